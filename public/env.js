@@ -1,0 +1,28 @@
+// Settings of this installation, read when the page opens. Edit this file beside index.html;
+// the app needs no new build.
+window.__env = Object.assign(window.__env || {}, {
+  enableInsight: true,
+  insightKey: '',
+  // The card processor's public key for its test environment.
+  creditCardDevPublicKey: '',
+  login: '',
+  timeOut: 3600000,
+  googleTagManagerKey: '',
+  links: {
+    facebook: 'https://facebook.example/biscova',
+    instagram: 'https://instagram.example/biscova',
+    youtube: 'https://youtube.example/biscova',
+    flickr: 'https://flickr.example/biscova',
+    cookieSite: 'https://cookies.wrenfold.example',
+    mainSite: 'https://wrenfold.example',
+    boothLocator: 'https://cookies.wrenfold.example/booths',
+    makerSite: 'https://biscova.example',
+    creditSite: 'https://studio.example',
+    helpPicture: 'https://biscova.example/help.png',
+  },
+  contact: {
+    address: 'Biscova, 1 Baker Lane, Wrenfold',
+    phone: '(555) 555-0100',
+    email: 'help@biscova.example',
+  },
+})

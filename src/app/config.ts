@@ -1,0 +1,31 @@
+/** The settings of this installation, from env.js beside the page. A missing one reads as absent. */
+export interface EnvironmentSettings {
+  enableInsight?: boolean
+  insightKey?: string
+  creditCardDevPublicKey?: string
+  login?: string
+  timeOut?: number
+  googleTagManagerKey?: string
+  /** Outside pages that the chrome links to. */
+  links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite' | 'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
+  contact?: Partial<Record<'address' | 'phone' | 'email', string>>
+}
+
+export const globalSetting: EnvironmentSettings = (window.__env ??= {})
+
+const env = import.meta.env
+
+/** The settings of the build; .env tells what each is for. */
+export const CONFIG = {
+  timeout: 30_000,
+  long_timeout: 60_000,
+  very_long_timeout: 150_000,
+  baseURL: env.BISCOVA_BASE_URL ?? '',
+  shellScript: env.BISCOVA_SHELL_SCRIPT ?? '',
+  tokeniserScript: env.BISCOVA_TOKENISER_SCRIPT ?? '',
+  captchaScript: env.BISCOVA_CAPTCHA_SCRIPT ?? '',
+  mapScript: env.BISCOVA_MAP_SCRIPT ?? '',
+  googlemap_client_id: env.BISCOVA_MAP_CLIENT_ID ?? '',
+  googlemap_crypto_key: env.BISCOVA_MAP_SIGNING_KEY ?? '',
+  facebook_app_id: env.BISCOVA_SOCIAL_APP_ID ?? '',
+}

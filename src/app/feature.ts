@@ -1,0 +1,21 @@
+import type { Component } from 'vue'
+
+export interface ScreenRoute {
+  /** The name by which screens go here. */
+  name: string
+  /** The address after "#", with its parameters: "/receipt/:type" or "/ResetPassword?id&code". */
+  url: string
+  /** Parameters that travel beside the address and are gone after a reload. */
+  beside?: string[]
+  screen: () => Promise<{ default: Component }>
+  title?: string
+  /** Open to everybody: no header, no footer, no idle time-out. */
+  signedOut?: boolean
+  /** Shows every product of the council, also those not in the current sale. */
+  allProducts?: boolean
+}
+
+export interface Feature {
+  name: string
+  routes: ScreenRoute[]
+}

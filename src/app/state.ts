@@ -1,0 +1,117 @@
+import { shallowReactive } from 'vue'
+import { createRouter, createWebHashHistory, type RouteLocation, type Router } from 'vue-router'
+import type { Feature, ScreenRoute } from './feature'
+
+export type Params = Record<string, unknown>
+
+/** Asked before the app leaves a screen; false keeps the user on it. */
+export type LeaveGuard = (to: ScreenRoute) => boolean | Promise<boolean>
+
+interface State {
+  readonly name: string
+  readonly route: Partial<ScreenRoute>
+  readonly params: Params
+  /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
+  readonly entry: number
+  /** Moves to a screen. Parameters that its route doesn't declare are dropped. */
+  go(name: string, params?: Params, options?: { reload?: boolean, replace?: boolean }): Promise<void>
+  /** Enters the shown screen afresh, with the parameters it has. */
+  reload(): Promise<void>
+  /** Adds a guard and gives back what removes it. */
+  beforeLeave(guard: LeaveGuard): () => void
+}
+
+interface KnownRoute extends ScreenRoute { path: string, inPath: string[], inQuery: string[] }
+
+let router: Router
+const routes = new Map<string, KnownRoute>()
+const guards = new Set<LeaveGuard>()
+
+/** What travels beside the address, by the history entry that it belongs to. It dies with the page. */
+const besides = new Map<unknown, Params>()
+const pageLoad = Date.now().toString(36)
+
+const current = shallowReactive({
+  name: '',
+  route: {} as Partial<ScreenRoute>,
+  params: {} as Params,
+  entry: 0,
+})
+
+/** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
+export const state: State = Object.assign(current, {
+  async go(name: string, params: Params = {}, { reload = false, replace = false } = {}) {
+    const route = routes.get(name)
+    if (!route) throw new Error(`No screen is named "${name}"`)
+    const key = `${pageLoad}-${besides.size}`
+    besides.set(key, pick(params, route.beside ?? []))
+    await router.push({
+      name,
+      params: asTexts(pick(params, route.inPath)),
+      query: asTexts(pick(params, route.inQuery)),
+      state: { beside: key },
+      force: reload,
+      replace,
+    })
+  },
+  reload: () => state.go(state.name, state.params, { reload: true, replace: true }),
+  beforeLeave(guard: LeaveGuard) {
+    guards.add(guard)
+    return () => { guards.delete(guard) }
+  },
+})
+
+/** Builds the router from the features' routes; an address that matches none goes to "/home". */
+export function createState(features: Feature[]): Router {
+  routes.clear()
+  for (const route of features.flatMap(feature => feature.routes)) {
+    if (routes.has(route.name)) throw new Error(`Two screens are named "${route.name}"`)
+    const [path = '', query] = route.url.split('?')
+    routes.set(route.name, {
+      ...route,
+      path,
+      inPath: [...path.matchAll(/:(\w+)/g)].map(match => match[1]!),
+      inQuery: query?.split('&') ?? [],
+    })
+  }
+  router = createRouter({
+    history: createWebHashHistory(),
+    sensitive: true,
+    routes: [
+      ...[...routes.values()].map(({ name, path, screen }) => ({ name, path, component: screen })),
+      { path: '/:unknown(.*)*', redirect: '/home' },
+    ],
+  })
+  router.beforeEach(async (to) => {
+    const next = routes.get(String(to.name))
+    if (next) for (const guard of [...guards]) if (!await guard(next)) return false
+    return true
+  })
+  router.afterEach((to, _from, failure) => {
+    const route = routes.get(String(to.name))
+    if (!failure && route) enter(route, to)
+  })
+  return router
+}
+
+function enter(route: KnownRoute, to: RouteLocation) {
+  current.name = route.name
+  current.route = route
+  current.params = {
+    ...firstTexts(pick(to.query, route.inQuery)),
+    ...to.params,
+    ...besides.get(window.history.state?.beside),
+  }
+  current.entry++
+  document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
+}
+
+const pick = (params: Params, names: string[]): Params =>
+  Object.fromEntries(names.filter(name => params[name] != null).map(name => [name, params[name]]))
+
+const asTexts = (params: Params) =>
+  Object.fromEntries(Object.entries(params).map(([name, value]) => [name, String(value)]))
+
+/** A key that stands twice in an address counts with its first value. */
+const firstTexts = (params: Params) =>
+  Object.fromEntries(Object.entries(params).map(([name, value]) => [name, Array.isArray(value) ? value[0] : value]))

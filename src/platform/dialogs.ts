@@ -1,0 +1,82 @@
+import { defineAsyncComponent, markRaw, shallowReactive, type Component } from 'vue'
+import { messages, toast } from './messages'
+
+export interface OpenDialog {
+  id: number
+  component: Component
+  props: Record<string, unknown>
+  /** Only an answer closes it: a press beside it and Escape do nothing. */
+  mustAnswer: boolean
+  size: 'small' | 'medium' | 'large'
+  close: (value?: unknown) => void
+  answer: Promise<unknown>
+}
+
+/** The open dialogs, the newest on top, as `VelDialogs` shows them. */
+export const dialogs = shallowReactive<OpenDialog[]>([])
+
+/**
+ * Shows a component in a dialog and resolves with the value of its "close" event, or with nothing when the user
+ * leaves it. Opening what is open already, as a second quick press does, gives the first one's answer.
+ */
+export function openModal<T>(
+  component: Component,
+  props: Record<string, unknown> = {},
+  { mustAnswer = false, size = 'medium' }: Partial<Pick<OpenDialog, 'mustAnswer' | 'size'>> = {},
+): Promise<T | undefined> {
+  const open = dialogs.find(dialog => dialog.component === component && isSame(dialog.props, props))
+  if (open) return open.answer as Promise<T | undefined>
+
+  const { promise, resolve } = withResolvers<unknown>()
+  const dialog: OpenDialog = {
+    id: ++messages.said,
+    component: markRaw(component),
+    props,
+    mustAnswer,
+    size,
+    answer: promise,
+    close(value) {
+      const place = dialogs.indexOf(dialog)
+      if (place >= 0) dialogs.splice(place, 1)
+      resolve(value)
+    },
+  }
+  dialogs.push(dialog)
+  return promise as Promise<T | undefined>
+}
+
+export interface Question {
+  title: string
+  /** Plain text; line breaks stay. */
+  text?: string
+  yes?: string
+  no?: string
+  /** The text stands in red. */
+  important?: boolean
+}
+
+const VelQuestion = defineAsyncComponent(() => import('@/widgets/messages/VelQuestion.vue'))
+
+/** Asks and waits: true only for "yes". */
+export const confirm = async (question: Question) =>
+  await openModal<boolean>(VelQuestion, { yes: 'Yes', no: 'No', ...question }, { size: 'small' }) === true
+
+/** Tells something that has to be read. */
+export const alert = async (title: string, text?: string) => {
+  await openModal(VelQuestion, { title, text, yes: 'OK' }, { size: 'small' })
+}
+
+/** A short notice, for as long as it is said to stay. */
+export const notify = (text: string, type: 'info' | 'success' | 'warning' | 'error' = 'info', duration = 2500) =>
+  toast(text, type === 'info' ? 'none' : type, duration)
+
+function isSame(a: Record<string, unknown>, b: Record<string, unknown>) {
+  const keys = Object.keys(a)
+  return keys.length === Object.keys(b).length && keys.every(key => a[key] === b[key])
+}
+
+function withResolvers<T>() {
+  let resolve!: (value: T) => void
+  const promise = new Promise<T>((done) => { resolve = done })
+  return { promise, resolve }
+}

@@ -1,0 +1,46 @@
+import { reactive } from 'vue'
+import { CONFIG } from '@/app/config'
+import commonStrings from '@/services/commonStrings'
+
+export type MessageType = 'warning' | 'success' | 'error' | 'none'
+const types: string[] = ['warning', 'success', 'error', 'none'] satisfies MessageType[]
+const generalText = commonStrings.EN.errors.generic.error
+
+/** The page's one message strip and its one waiting overlay, as `VelToast` and `VelLoading` show them. */
+export const messages = reactive({
+  text: '',
+  type: 'none' as MessageType,
+  visible: false,
+  loading: false,
+  /** Grows with every message, notice and dialog: who compares it knows whether the user was told. */
+  said: 0,
+})
+
+let hideTimer: ReturnType<typeof setTimeout> | undefined
+let giveUpTimer: ReturnType<typeof setTimeout> | undefined
+
+export function toast(text = generalText, type = 'error', duration = 2500) {
+  clearTimeout(hideTimer)
+  hideTimer = setTimeout(toastAbort, duration)
+  Object.assign(messages, { text, type: types.includes(type) ? type : 'error', visible: true, said: messages.said + 1 })
+}
+
+/** Says it unless a specific message is still to be read. */
+export function toastIfNotAlready(text?: string, type?: string, duration?: number) {
+  if (!messages.visible || messages.text === generalText) toast(text, type, duration)
+}
+
+export function toastAbort() {
+  messages.visible = false
+}
+
+/** Shows or hides the waiting overlay. It gives up after a while, so that nobody is locked out. */
+export function loading(load = false, duration = CONFIG.timeout) {
+  clearTimeout(giveUpTimer)
+  messages.loading = load
+  if (!load) return
+  giveUpTimer = setTimeout(() => {
+    messages.loading = false
+    toast('Connection timed out. Please try again.', 'error')
+  }, duration)
+}

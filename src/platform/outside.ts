@@ -1,0 +1,41 @@
+import { toast } from './messages'
+
+/**
+ * The only way out of the app: pages of the web, in the system's browser, without a way back to this page.
+ * `inApp` keeps the user in the phone shell's own browser, without an address bar.
+ */
+export function openOutside(url: string, { inApp = false } = {}) {
+  const address = webAddress(url)
+  if (!address) return toast('This link can\'t be opened.')
+  window.open(address, inApp ? '_blank' : '_system', inApp ? 'location=no,noopener' : 'noopener')
+}
+
+function webAddress(url: string) {
+  try {
+    const { protocol, href } = new URL(url)
+    return protocol === 'https:' || protocol === 'http:' ? href : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Loads an outside script once; fails when it can't be had, and tries again at the next call. */
+export function loadScript(url: string): Promise<void> {
+  const known = scripts.get(url)
+  if (known) return known
+  const loaded = new Promise<void>((resolve, reject) => {
+    const script = document.createElement('script')
+    script.src = url
+    script.onload = () => resolve()
+    script.onerror = () => {
+      scripts.delete(url)
+      script.remove()
+      reject(new Error('An outside script could not be loaded'))
+    }
+    document.head.append(script)
+  })
+  scripts.set(url, loaded)
+  return loaded
+}
+
+const scripts = new Map<string, Promise<void>>()

@@ -1,0 +1,39 @@
+import { loading, messages, toast, toastAbort } from '@/platform/messages'
+import { firstMessage } from './firstMessage'
+import { FailedAnswer } from './http'
+
+interface ActOptions {
+  /** Shown when it has worked. */
+  done?: string
+  /** How long the waiting overlay stays before it gives up. */
+  duration?: number
+}
+
+let running = false
+
+/**
+ * A user's action: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
+ * A press while another action runs does nothing. A failure leaves one message, the server's own or the general
+ * one, and gives nothing back; success gives back the answer, as `saved.answer`.
+ */
+export async function act<T>(work: () => Promise<T>, { done, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
+  if (running) return
+  running = true
+  toastAbort()
+  loading(true, duration)
+  const said = messages.said
+  try {
+    const answer = await work()
+    if (done) toast(done, 'success')
+    return { answer }
+  } catch (failure) {
+    if (messages.said === said && !isLostSession(failure)) toast(firstMessage(failure))
+    if (!(failure instanceof FailedAnswer)) console.error(failure)
+  } finally {
+    running = false
+    loading(false)
+  }
+}
+
+/** The sign-in screen that opens then says enough. */
+const isLostSession = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401

@@ -1,0 +1,102 @@
+import { globalSetting } from '@/app/config'
+
+const links = { ...globalSetting.links }
+
+const errors = {
+  phone: { required: 'Phone number is required', format: 'Invalid Phone number' },
+  mobile: { required: 'Mobile number is required', format: 'Invalid mobile number' },
+  fax: { format: 'Invalid Fax number' },
+  email: { required: 'Email address is required', format: 'Invalid Email address' },
+  first_name: { required: 'First name is required', format: 'Invalid first name' },
+  last_name: { required: 'Last name is required', format: 'Invalid last name' },
+  username: { required: 'User name is required', format: 'User name is required' },
+  password: { required: 'Password is required' },
+  reenter_password: { required: 'Please re-enter your password', match: 'Passwords do not match' },
+  shirt_size: { required: 'Shirt Size is required' },
+  generic: { error: 'An error has occurred. Please try again.' },
+  grade: { required: 'Grade is required' },
+  upload: { failed: 'Error uploading', unsupported: 'File type is not supported' },
+  delete: { failed: 'Delete failed' },
+}
+
+/** The texts that many screens share. Every table that `i18n` hands out carries them as `common`. */
+export default {
+  EN: {
+    hello: 'Hello',
+    address: {
+      address: 'Address',
+      home_address: 'Home Address',
+      city: 'City',
+      zip: 'Zip',
+      suite: 'Suite/Apt',
+      state: 'State',
+      phone_number: 'Phone number',
+      mobile_number: 'Mobile number',
+      phone: 'Phone',
+      email: 'Email Address',
+      language: 'Language',
+    },
+    errors,
+    success: { upload: 'Upload successful', delete: 'Delete successful' },
+    cookie_list: [
+      { code: 'TM', value: 'Trail Mints' },
+      { code: 'CC', value: 'Campfire Caramels' },
+      { code: 'PB', value: 'Peanut Butter Paws' },
+      { code: 'LS', value: 'Lemon Sunrise' },
+      { code: 'SB', value: 'Shortbread Badges' },
+      { code: 'CM', value: 'Cocoa Moons' },
+      { code: 'OR', value: 'Oatmeal Ramblers' },
+      { code: 'GF', value: 'Golden Fields' },
+      { code: 'CS', value: 'Cookie Share' },
+    ],
+    social_info: {
+      facebook: { title: 'Facebook', url: links.facebook ?? '' },
+      instagram: { title: 'Instagram', url: links.instagram ?? '' },
+      youtube: { title: 'Youtube', url: links.youtube ?? '' },
+      flickr: { title: 'Flickr', url: links.flickr ?? '' },
+      help: { title: 'Help', url: '/cms/help/' },
+    },
+    confirmDeletePopup: {
+      cancel: 'Cancel',
+      delete: 'Delete Forever',
+      message: 'Are you sure you want to delete this order?',
+      title: 'Are you sure you want to delete order',
+      confirmDeleteMessage: 'Order successfully deleted.',
+    },
+    confirmRefundPopup: {
+      cancel: 'Cancel',
+      refund: 'Refund',
+      message: 'Are you sure you want to refund this purchase?',
+      virtual_message: 'Please note that any existing Virtual Booth Distribution will be cancelled if you refund and you have to distribute again.',
+      title: 'Are you sure you want to refund ?',
+      confirmRefundMessage: 'Refunded completed successfully.',
+    },
+    confirmSubmitPopup: {
+      cancel: 'Cancel',
+      submit: 'Submit',
+      message: 'Are you sure you want to submit this order?',
+      title: 'Are you sure you want to submit order',
+      confirmSubmitMessage: 'Order successfully submitted.',
+      confirmSubmitPopup: 'Are you sure you want to submit this order?',
+    },
+    confirmApprovePopup: {
+      cancel: 'Cancel',
+      submit: 'Approve',
+      message: 'Are you sure you want to approve ALL orders?',
+      title: 'Are you sure you want to approve order',
+      confirmSubmitMessage: 'Order successfully approved.',
+      confirmSubmitPopup: 'Are you sure you want to approve this order?',
+    },
+    confirmTroopFundOwingWarningPopup: {
+      no: 'No',
+      yes: 'Yes',
+      cancel: 'Cancel',
+      approve: 'Approve',
+      message: 'This transaction will increase the receiving Troop\'s financial responsibility.\n\nDo you wish to continue?',
+      messageApprove: 'This transaction will increase the receiving Troop\'s financial responsibility.\n\nBefore approving, please ensure all changes to your order have been saved.',
+      title: 'Troop Account Warning',
+      confirmSubmitMessage: 'Order successfully approved.',
+      confirmSubmitPopup: 'This transaction will increase the receiving Troop\'s financial responsibility. Do you wish to continue?',
+    },
+  },
+}

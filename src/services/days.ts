@@ -1,0 +1,17 @@
+import dayjs from 'dayjs'
+
+/**
+ * A day is the text "YYYY-MM-DD" and belongs to the place where it is read: it is never taken as midnight in UTC,
+ * which would be the day before in America.
+ */
+export type Day = string
+
+export const toDay = (date: Date): Day => dayjs(date).format('YYYY-MM-DD')
+export const today = (): Day => toDay(new Date())
+
+/** The local midnight with which a day begins; a time after the day is passed over. */
+export const fromDay = (day: Day): Date => dayjs(day.slice(0, 10)).toDate()
+
+/** "2026-02-06" → "02/06/2026"; no day gives an empty text. */
+export const showDay = (day: Day | null | undefined, format = 'MM/DD/YYYY') =>
+  day && dayjs(day.slice(0, 10)).isValid() ? dayjs(day.slice(0, 10)).format(format) : ''

@@ -1,0 +1,93 @@
+import { state } from '@/app/state'
+import { messages, toastIfNotAlready } from '@/platform/messages'
+
+export interface HttpRequest {
+  method: string
+  /** The whole address. An empty one is refused. */
+  url: string
+  /** Query parameters; those without a value are left out. */
+  params?: Record<string, unknown>
+  /** Sent as JSON; forms go as what they are. */
+  data?: unknown
+  headers?: Record<string, string>
+  /** No general text after a failed change: the caller has a view for it, or nobody needs to know. */
+  quiet?: boolean
+  /** Asks for a page that the server made. Without it a page is no answer. */
+  page?: boolean
+}
+
+/** What a failed request rejects with: the whole answer. `status` is 0 when there was none. */
+export class FailedAnswer extends Error {
+  constructor(
+    readonly request: HttpRequest,
+    readonly status = 0,
+    readonly data: unknown = null,
+  ) {
+    super(`${request.method} was answered with status ${status}`)
+  }
+}
+
+/** Run after every answer that shows a living session. */
+export const onPulse = new Set<() => void>()
+export const pulse = () => onPulse.forEach(listener => listener())
+
+/** The one road to the server. It carries the session cookie, and a lost session leads to the sign-in screen. */
+export async function send(request: HttpRequest): Promise<unknown> {
+  try {
+    const answer = await exchange(request)
+    pulse()
+    return answer
+  } catch (failure) {
+    if (!(failure instanceof FailedAnswer)) throw failure
+    if (failure.status === 401) void state.go('login')
+    else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes()
+    throw failure
+  }
+}
+
+async function exchange(request: HttpRequest): Promise<unknown> {
+  if (!request.url) throw new FailedAnswer(request)
+  const response = await fetch(withQuery(request), {
+    method: request.method.toUpperCase(),
+    credentials: 'include',
+    ...content(request),
+  }).catch(() => { throw new FailedAnswer(request) })
+  const text = await response.text().catch(() => { throw new FailedAnswer(request) })
+  const isPage = response.headers.get('content-type')?.startsWith('text/html') ?? false
+  if (!response.ok) throw new FailedAnswer(request, response.status, read(text))
+  // Where data was asked for, a page comes from something on the way: a hotspot's sign-in, a proxy.
+  if (isPage && !request.page) throw new FailedAnswer(request)
+  return request.page ? text : read(text)
+}
+
+function withQuery({ url, params = {} }: HttpRequest) {
+  const query = new URLSearchParams()
+  for (const [name, value] of Object.entries(params)) if (value != null) query.append(name, String(value))
+  return query.size ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+}
+
+function content({ data, headers }: HttpRequest): RequestInit {
+  if (data == null) return { headers }
+  if (data instanceof FormData || data instanceof URLSearchParams) return { body: data, headers }
+  return {
+    body: typeof data === 'string' ? data : JSON.stringify(data),
+    headers: { 'Content-Type': 'application/json', ...headers },
+  }
+}
+
+function read(text: string): unknown {
+  if (!text) return null
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** A failed change never passes in silence: when the screen has said nothing by now, the general text shows. */
+function speakUpIfNobodyDoes() {
+  const said = messages.said
+  setTimeout(() => {
+    if (messages.said === said) toastIfNotAlready()
+  })
+}

@@ -1,0 +1,18 @@
+import { state } from '@/app/state'
+import { toast } from '@/platform/messages'
+import { FailedAnswer } from './http'
+import { sessionService } from './sessionService'
+
+/**
+ * The one way out, for the header, the "/logout" address and the idle time-out. The app always forgets the
+ * session; when the server can't confirm its end, the user is told, since the next person on this phone
+ * would still be signed in.
+ */
+export async function signOut() {
+  const confirmed = await sessionService.postLogoff().then(
+    () => true,
+    (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401,
+  )
+  await state.go('login')
+  if (!confirmed) toast('Signing out could not be confirmed. Please connect and sign out again.', 'error', 10_000)
+}

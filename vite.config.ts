@@ -1,0 +1,13 @@
+import vue from '@vitejs/plugin-vue'
+import { resolve } from 'node:path'
+import { defineConfig } from 'vite'
+import { practice } from './practice/plugin'
+import { features } from './tools/features'
+
+export default defineConfig(({ mode }) => ({
+  base: './',
+  envPrefix: 'BISCOVA_',
+  resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
+  plugins: [vue(), features(), ...(mode === 'practice' ? [practice()] : [])],
+  build: { target: 'es2022', assetsInlineLimit: 0 },
+}))
