@@ -72,7 +72,7 @@ export const sessionService = {
   },
 
   /** The products by id. Screens that always show all of the council's say so; for others their route decides. */
-  async getCookies(flow?: CookieFlow, all = state.route.allProducts ?? this.validateUrl(window.location.href)) {
+  async getCookies(flow?: CookieFlow, all = state.route.allProducts ?? validateUrl(window.location.href)) {
     const entries = await (all ? navigationService.getAllCookies() : navigationService.getCookies())
     return Object.fromEntries(entries.map(entry => [entry.id, toCookieInfo(entry, flow)])) as Record<string, CookieInfo>
   },
@@ -113,7 +113,11 @@ export const sessionService = {
   postLogoff: () => navigationService.postLogoff().finally(() => forget()),
   postEndImpersonationSession: navigationService.postEndImpersonationSession,
 
-  validateUrl: (url: string) => allProductsPages.some(page => url.indexOf(page) > 0),
+  validateUrl,
+}
+
+function validateUrl(url: string) {
+  return allProductsPages.some(page => url.indexOf(page) > 0)
 }
 
 /** An empty answer where the session needs one lets nobody in. */

@@ -1,0 +1,29 @@
+import { mergeConfig } from 'vite'
+import { defineConfig } from 'vitest/config'
+import viteConfig from './vite.config'
+
+export default defineConfig(env => mergeConfig(viteConfig(env), {
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.ts', 'practice/**/*.test.ts'],
+          environment: 'happy-dom',
+          setupFiles: ['practice/testSetup.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'browser',
+          include: ['e2e/**/*.test.ts'],
+          environment: 'node',
+          globalSetup: ['e2e/serve.ts'],
+          testTimeout: 30_000,
+        },
+      },
+    ],
+  },
+}))
