@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, type Component } from 'vue'
 import { createRouter, createWebHashHistory, type RouteLocation, type Router } from 'vue-router'
 import type { Feature, ScreenRoute } from './feature'
 
@@ -11,6 +11,10 @@ interface State {
   readonly name: string
   readonly route: Partial<ScreenRoute>
   readonly params: Params
+  /** What to draw; nothing until the first screen is there. */
+  readonly screen?: Component
+  /** Whether the screen belongs to a signed-in user. */
+  readonly authenticated: boolean
   /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
   readonly entry: number
   /** Moves to a screen. Parameters that its route doesn't declare are dropped. */
@@ -35,6 +39,8 @@ const current = shallowReactive({
   name: '',
   route: {} as Partial<ScreenRoute>,
   params: {} as Params,
+  screen: undefined as Component | undefined,
+  authenticated: false,
   entry: 0,
 })
 
@@ -102,6 +108,8 @@ function enter(route: KnownRoute, to: RouteLocation) {
     ...to.params,
     ...besides.get(window.history.state?.beside),
   }
+  current.screen = to.matched[0]?.components?.default as Component
+  current.authenticated = !route.signedOut
   current.entry++
   document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
 }
