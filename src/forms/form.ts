@@ -1,0 +1,43 @@
+import type { InjectionKey } from 'vue'
+
+/** What a form knows of one of its fields. */
+export interface FieldRecord {
+  readonly name: string
+  /** The keys of the rules that it breaks now. */
+  readonly errors: string[]
+  /** The user has changed it. */
+  changed: boolean
+  /** The user is still at it, so a new error waits until the field is left. */
+  typing: boolean
+}
+
+/** A screen's controller holds it, `form = new FormRecord()`, and `<VelForm :form="vm.form">` fills it. */
+export class FormRecord {
+  readonly controls: FieldRecord[] = []
+  changed = false
+  submitted = false
+  /** Set before leaving on purpose: nobody asks about unsaved changes. */
+  overrideUnsavedPrompt = false
+
+  get fields(): Record<string, FieldRecord | undefined> {
+    return Object.fromEntries(this.controls.map(field => [field.name, field]))
+  }
+
+  get valid() {
+    return this.controls.every(field => !field.errors.length)
+  }
+
+  /** Shows every error, also those of fields that nobody has touched. */
+  invalidate() {
+    this.changed = true
+    for (const field of this.controls) Object.assign(field, { changed: true, typing: false })
+  }
+
+  /** After a save: nothing is unsaved, and leaving asks no question. */
+  markSubmitted() {
+    this.changed = this.submitted = false
+    for (const field of this.controls) Object.assign(field, { changed: false, typing: false })
+  }
+}
+
+export const formKey: InjectionKey<FormRecord> = Symbol('form')

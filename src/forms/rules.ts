@@ -1,0 +1,13 @@
+/** An error key to what a text must fulfil. */
+export type Rules = Record<string, (text: string) => boolean>
+
+/** The keys of the rules that a text breaks. An empty text breaks only `required`. */
+export function errorsOf(text: string, rules: Rules, required = false): string[] {
+  if (!text) return required ? ['required'] : []
+  return Object.keys(rules).filter(key => !rules[key]!(text))
+}
+
+/** `search` and not `test`: that one would remember its place in patterns with the flag "g". */
+export const matches = (pattern: RegExp) => (text: string) => text.search(pattern) >= 0
+export const atLeast = (length: number) => (text: string) => text.length >= length
+export const atMost = (length: number) => (text: string) => text.length <= length
