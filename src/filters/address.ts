@@ -1,0 +1,14 @@
+export interface AddressRecord {
+  street?: string | null
+  suite?: string | null
+  city?: string | null
+  state?: string | null
+  zip?: string | null
+}
+
+/** An address in one line. */
+export function velAddressFormatter(address: AddressRecord | null | undefined): string {
+  const { street, suite, city, state, zip } = address ?? {}
+  const line = [street || suite ? `${street ?? ''} ${suite ?? ''}` : '', city, state, zip].filter(Boolean).join(', ')
+  return line || '(unavailable)'
+}

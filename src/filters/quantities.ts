@@ -1,0 +1,19 @@
+import { CONFIG } from '@/app/config'
+
+interface OrderedCookie {
+  quantity: number
+  availableOnline?: boolean
+  shortName?: string
+}
+
+/** Whole cases out of 2.9, and 0 out of nothing. */
+export const velRoundDown = (number: number | string | null | undefined) => Math.floor(Number(number)) || 0
+
+/** What was really ordered; false without a list. */
+export const velIsNotZero = <T extends { quantity: number }>(list: T[] | null | undefined) =>
+  (list ? list.filter(({ quantity }) => quantity > 0) : false)
+
+/** The products of an online order: what is sold online, but for one product, and what was ordered all the same. */
+export const velOnlineCookieFilter = <T extends OrderedCookie>(cookies: T[] | null | undefined) =>
+  (cookies ?? []).filter(({ availableOnline, shortName, quantity }) =>
+    (availableOnline ? !shortName || shortName !== CONFIG.notShownOnline : quantity > 0))
