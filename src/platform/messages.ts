@@ -12,6 +12,11 @@ export const messages = reactive({
   type: 'none' as MessageType,
   visible: false,
   loading: false,
+  /** The text of a wait that was announced with one; absent without such a wait. */
+  waitingFor: undefined as string | undefined,
+  get waiting(): boolean {
+    return this.loading || this.waitingFor !== undefined
+  },
   /** Grows with every message, notice and dialog: who compares it knows whether the user was told. */
   said: 0,
 })
