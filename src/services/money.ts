@@ -3,7 +3,7 @@
  * binary fractions; half a cent goes up. What is no number gives 0.
  */
 export function toCents(dollars: number | string | null | undefined): number {
-  const text = typeof dollars === 'number' ? plain(dollars) : (dollars ?? '').trim().replace(/[$,]/g, '')
+  const text = typeof dollars === 'number' ? plain(dollars) : (dollars ?? '').replace(/[$,\s]/g, '')
   const [, sign, whole = '', fraction = ''] = /^([+-]?)(\d*)\.?(\d*)/.exec(text) ?? []
   const cents = Number(whole) * 100 + Number(fraction.padEnd(2, '0').slice(0, 2)) + (Number(fraction[2] ?? 0) >= 5 ? 1 : 0)
   return sign === '-' && cents ? -cents : cents
