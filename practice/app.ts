@@ -1,0 +1,55 @@
+import { Hono } from 'hono'
+import { createCouncil, type CouncilOptions } from './council'
+import { Refusal, type Env } from './guard'
+import type { Council } from './model'
+import { session } from './session'
+import { Sessions } from './sessions'
+
+export interface PracticeOptions extends CouncilOptions {
+  /** Milliseconds after which an idle session ends. */
+  timeout?: number
+}
+
+export interface Practice {
+  app: Hono<Env>
+  council: Council
+  sessions: Sessions
+  /** Lets the next request of a path fail; with status 0 no answer comes at all. */
+  failNext: (path: string, status?: number, body?: unknown) => void
+}
+
+/** A subject adds its routes to the server. */
+export type Subject = (app: Hono<Env>, council: Council, sessions: Sessions) => void
+
+const subjects: Subject[] = [
+  session,
+]
+
+export function createPractice({ timeout, ...options }: PracticeOptions = {}): Practice {
+  const app = new Hono<Env>()
+  const council = createCouncil(options)
+  const sessions = new Sessions(timeout)
+  const failures = new Map<string, () => Response>()
+
+  app.use(async (c, next) => {
+    const fail = failures.get(c.req.path)
+    failures.delete(c.req.path)
+    if (fail) return fail()
+    c.set('session', sessions.of(c))
+    await next()
+  })
+  for (const subject of subjects) subject(app, council, sessions)
+  app.onError((error, c) => {
+    if (!(error instanceof Refusal)) console.error(error)
+    const { status, body } = error instanceof Refusal ? error : new Refusal(500)
+    return body === null ? c.body(null, status) : c.json(body, status)
+  })
+
+  return {
+    app,
+    council,
+    sessions,
+    failNext: (path, status = 500, body = null) =>
+      failures.set(path, () => (status ? Response.json(body, { status }) : Response.error())),
+  }
+}

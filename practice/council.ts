@@ -1,0 +1,133 @@
+import { accounts, password } from './accounts'
+import { districtNames, levels, streets, towns, unitNames, type Address } from './data/places'
+import { girlNames, grownUpNames, lastNames } from './data/people'
+import { createProducts } from './data/products'
+import type { Council, Cupboard, District, Girl, Packages, Person, Role, ServiceUnit, Troop, User } from './model'
+import { seeded } from './random'
+
+export interface CouncilOptions {
+  size?: 'small' | 'large'
+  /** The day on which it is; without it, today. */
+  now?: Date
+}
+
+const sizes = {
+  small: { districts: 2, units: 3, troops: 4, girls: 8 },
+  large: { districts: 10, units: 10, troops: 50, girls: 12 },
+}
+
+/** A council in the middle of its cookie sale: the same one at every start. */
+export function createCouncil({ size = 'small', now }: CouncilOptions = {}): Council {
+  const council: Council = {
+    id: 1,
+    name: 'Silver Creek Council',
+    timeZone: 'Mountain Time',
+    now: () => now ?? new Date(),
+    products: createProducts(),
+    districts: new Map(),
+    units: new Map(),
+    troops: new Map(),
+    girls: new Map(),
+    cupboards: new Map(),
+    stations: new Map(),
+    users: new Map(),
+    usersByName: new Map(),
+    roles: new Map(),
+  }
+  settle(council, sizes[size])
+  enrol(council)
+  return council
+}
+
+function settle(council: Council, size: typeof sizes.small) {
+  const { int, pick } = seeded(59011)
+  const add = <T extends { id: number }>(all: Map<number, T>, record: T) => {
+    all.set(record.id, record)
+    return record
+  }
+  const person = (lastName: string = pick(lastNames)): Person => {
+    const firstName = pick(grownUpNames)
+    return { firstName, lastName, email: `${mailName(firstName)}.${mailName(lastName)}@mail.example`, phone: `406555${int(1000, 9999)}` }
+  }
+  const address = (): Address => {
+    const { name: city, ...place } = pick(towns)
+    return { street: `${int(2, 980)} ${pick(streets)}`, city, state: 'MT', ...place }
+  }
+  const stock = (most: number): Packages =>
+    Object.fromEntries(council.products.map(({ id, donation, inSale }) => [id, donation || !inSale ? 0 : int(0, most)]))
+
+  for (let d = 0; d < size.districts; d++) {
+    const district: District = add(council.districts, { id: 11 + d, name: districtNames[d]!, units: [] })
+    const master: Cupboard = add(council.cupboards, { id: 501 + d * 10, name: `${district.name} Warehouse`, district, address: address(), manager: person(), stock: stock(9000) })
+    for (const [i, place] of ['Fire Hall', 'Library', 'Grange'].entries()) {
+      add(council.cupboards, { id: master.id + i + 1, name: `${district.name} ${place}`, master, district, address: address(), manager: person(), stock: stock(900) })
+    }
+    add(council.stations, { id: 801 + d, name: `${district.name} Fairground`, address: address() })
+
+    for (let u = 0; u < size.units; u++) {
+      const place = d * size.units + u
+      const unit: ServiceUnit = add(council.units, { id: 101 + place, name: unitNames[place % unitNames.length]! + (place < unitNames.length ? '' : ` ${1 + Math.floor(place / unitNames.length)}`), district, troops: [] })
+      district.units.push(unit)
+      for (let t = 0; t < size.troops; t++) {
+        const id = 1001 + council.troops.size
+        const level = pick(levels)
+        const troop: Troop = add(council.troops, { id, number: String(id + 39_000), level: level.id, unit, leader: person(), girls: [], stock: stock(150) })
+        unit.troops.push(troop)
+        for (let g = 0; g < size.girls; g++) {
+          const lastName = pick(lastNames)
+          const firstName = pick(girlNames)
+          const girl: Girl = add(council.girls, {
+            id: 10_001 + council.girls.size,
+            firstName,
+            lastName,
+            nickName: int(1, 6) === 1 ? firstName.slice(0, 3) : '',
+            grade: pick(level.grades),
+            troop,
+            caregiver: person(int(1, 5) === 1 ? undefined : lastName),
+            stock: stock(20),
+          })
+          troop.girls.push(girl)
+        }
+      }
+    }
+  }
+}
+
+/** Gives the council its users: the accounts to practise with first, then those of volunteers and girls. */
+function enrol(council: Council) {
+  const add = (username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) => {
+    const user: User = {
+      ...person, id: 100_001 + council.users.size, username, password, active: true, roles: [], mayImpersonate: false, ...more,
+    }
+    for (const role of roles) {
+      const full = { name: 'Council', ...role, id: 500_001 + council.roles.size, user } as Role
+      user.roles.push(full)
+      council.roles.set(full.id, full)
+    }
+    if (!('role' in more)) user.role = user.roles[0]
+    council.users.set(user.id, user)
+    council.usersByName.set(username.toLowerCase(), user)
+  }
+
+  for (const { username, firstName, lastName, roles, chosen = true, mayImpersonate = false } of accounts) {
+    const person = { firstName, lastName, email: `${username}@silvercreek.example`, phone: '4065550100' }
+    add(username, person, roles(council), { mayImpersonate, ...(!chosen && { role: undefined }) })
+  }
+
+  const { int, pick } = seeded(100_001)
+  const free = (name: string) => (council.usersByName.has(name) ? `${name}${council.users.size}` : name)
+  for (const troop of council.troops.values()) {
+    const second = { firstName: pick(grownUpNames), lastName: pick(lastNames) }
+    const email = `${mailName(second.firstName)}.${mailName(second.lastName)}@mail.example`
+    add(free(troop.leader.email), troop.leader, [{ name: 'Troop', troop }])
+    add(free(email), { ...second, email, phone: `406555${int(1000, 9999)}` }, [{ name: 'Troop', troop }])
+  }
+  for (const girl of council.girls.values()) {
+    if (girl.id % 6) continue
+    const name = free(`${mailName(girl.firstName)}${mailName(girl.lastName).slice(0, 3)}`)
+    add(name, { firstName: girl.firstName, lastName: girl.lastName, email: girl.caregiver.email, phone: '' }, [{ name: 'Girl', girl }])
+  }
+}
+
+/** "D'Angelo" → "dangelo", "Núñez" → "nunez" */
+const mailName = (name: string) => name.normalize('NFD').toLowerCase().replace(/ı/g, 'i').replace(/ø/g, 'o').replace(/ą/g, 'a').replace(/[^a-z]/g, '')

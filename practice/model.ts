@@ -1,0 +1,88 @@
+import type { Address } from './data/places'
+import type { Product } from './data/products'
+
+export type RoleName =
+  'Girl' | 'Troop' | 'Service Unit' | 'District' | 'Cupboard' | 'Delivery Agent' | 'Council' | 'Sales Rep' | 'Admin'
+
+/** Packages by product id. */
+export type Packages = Record<number, number>
+
+export interface Person { firstName: string, lastName: string, email: string, phone: string }
+
+export interface District { id: number, name: string, units: ServiceUnit[] }
+export interface ServiceUnit { id: number, name: string, district: District, troops: Troop[] }
+
+export interface Troop {
+  id: number
+  /** Digits: troops are known by their number. */
+  number: string
+  level: number
+  unit: ServiceUnit
+  leader: Person
+  girls: Girl[]
+  stock: Packages
+}
+
+export interface Girl {
+  id: number
+  firstName: string
+  lastName: string
+  nickName: string
+  grade: number
+  troop: Troop
+  caregiver: Person
+  stock: Packages
+}
+
+export interface Cupboard {
+  id: number
+  name: string
+  /** Where a regular cupboard gets its cookies; a master cupboard has none. */
+  master?: Cupboard
+  district: District
+  address: Address
+  manager: Person
+  stock: Packages
+}
+
+export interface Station { id: number, name: string, address: Address }
+
+export interface User extends Person {
+  id: number
+  username: string
+  password: string
+  active: boolean
+  roles: Role[]
+  /** The role that the user has chosen last. */
+  role?: Role
+  mayImpersonate: boolean
+}
+
+/** A user's right to act as something: for the council itself there is nothing below it. */
+export interface Role {
+  id: number
+  name: RoleName
+  user: User
+  district?: District
+  unit?: ServiceUnit
+  cupboard?: Cupboard
+  troop?: Troop
+  girl?: Girl
+}
+
+export interface Council {
+  id: number
+  name: string
+  timeZone: string
+  now: () => Date
+  products: Product[]
+  districts: Map<number, District>
+  units: Map<number, ServiceUnit>
+  troops: Map<number, Troop>
+  girls: Map<number, Girl>
+  cupboards: Map<number, Cupboard>
+  stations: Map<number, Station>
+  users: Map<number, User>
+  usersByName: Map<string, User>
+  roles: Map<number, Role>
+}

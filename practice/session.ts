@@ -1,0 +1,150 @@
+import type { CookieEntry, RoleInfo, UserEntry } from '@/services/sessionEntries'
+import type { Subject } from './app'
+import type { Product } from './data/products'
+import { acting, refuse, signedIn, type Session } from './guard'
+import { menuFor } from './menu'
+import type { Council, Role, RoleName } from './model'
+import { preferences } from './preferences'
+
+/** Signing in and out, and what every screen asks about the user. */
+export const session: Subject = (app, council, sessions) => {
+  app.post('/webapi/api/account/login', async (c) => {
+    const { username = '', password } = await c.req.json<{ username?: string, password?: string }>()
+    const user = council.usersByName.get(username.trim().toLowerCase())
+    if (!user?.active || user.password !== password) refuse('The username or password is incorrect.')
+    sessions.begin(c, user)
+    return c.json({ timeout: sessions.timeout })
+  })
+
+  app.post('/webapi/api/me/logoff', (c) => {
+    signedIn(c)
+    sessions.end(c)
+    return c.body(null, 204)
+  })
+
+  app.get('/webapi/api/me', c => c.json(userEntry(council, signedIn(c))))
+  app.get('/webapi/api/me/index', c => c.json(userEntry(council, signedIn(c))))
+
+  app.get('/webapi/api/me/roles', (c) => {
+    const roles = signedIn(c).user.roles.map(role => roleInfo(council, role))
+    const id = c.req.query('id')
+    return c.json(id ? roles.find(role => String(role.id) === id) ?? null : roles)
+  })
+
+  app.post('/webapi/api/me/roles', async (c) => {
+    const session = signedIn(c)
+    const { id } = await c.req.json<{ id?: number }>()
+    const role = session.user.roles.find(role => role.id === Number(id))
+    if (!role) refuse('This user account is not yours.')
+    session.role = role
+    if (!session.mimic) session.user.role = role
+    return c.json(roleInfo(council, role))
+  })
+
+  app.get('/webapi/api/me/menu', c => c.json(menuFor(acting(c).name)))
+  app.get('/webapi/api/me/cookies', (c) => {
+    signedIn(c)
+    return c.json(council.products.filter(product => product.inSale).map(cookieEntry))
+  })
+  app.get('/webapi/api/me/allcookies', (c) => {
+    signedIn(c)
+    return c.json(council.products.map(cookieEntry))
+  })
+  app.get('/webapi/api/me/council-preferences', (c) => {
+    signedIn(c)
+    return c.json(preferences(council))
+  })
+  app.get('/webapi/api/me/counciltimezone', (c) => {
+    signedIn(c)
+    return c.json(council.timeZone)
+  })
+}
+
+const everything = [
+  'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
+  'has_permission_submit_order', 'has_permission_unsubmit_order', 'has_permission_approve_order',
+  'has_permission_submit_recognition_order', 'has_permission_unsubmit_recognition_order',
+] as const
+
+const rights: Record<RoleName, readonly typeof everything[number][]> = {
+  'Girl': ['has_girl_order_permission'],
+  'Troop': [
+    'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
+    'has_permission_submit_order', 'has_permission_submit_recognition_order',
+  ],
+  'Service Unit': everything,
+  'District': everything,
+  'Cupboard': ['has_permission_submit_order', 'has_permission_approve_order'],
+  'Delivery Agent': ['has_permission_submit_order'],
+  'Council': everything,
+  'Sales Rep': [],
+  'Admin': everything,
+}
+
+function userEntry(council: Council, { user, role, mimic }: Session): UserEntry {
+  const may = (right: typeof everything[number]) => Boolean(role && rights[role.name].includes(right))
+  return {
+    id: user.id,
+    username: user.username,
+    first_name: user.firstName,
+    last_name: user.lastName,
+    email: user.email,
+    phone: { work: '', fax: '', mobile: user.phone },
+    edit_profile_permission: !mimic,
+    can_impersonate: user.mayImpersonate && !mimic,
+    ...Object.fromEntries(everything.map(right => [right, may(right)])) as Record<typeof everything[number], boolean>,
+    ...(role && { role: roleInfo(council, role) }),
+  }
+}
+
+const roleLevels: RoleName[] = ['Admin', 'Sales Rep', 'Council', 'District', 'Service Unit', 'Cupboard', 'Delivery Agent', 'Troop', 'Girl']
+
+export function roleInfo(council: Council, { id, name, ...at }: Role): RoleInfo {
+  const troop = at.troop ?? at.girl?.troop
+  const unit = at.unit ?? troop?.unit
+  const district = at.district ?? unit?.district ?? at.cupboard?.district
+  const own = at.girl ?? at.troop ?? at.cupboard ?? at.unit ?? at.district ?? council
+  return {
+    id,
+    role_level: roleLevels.indexOf(name) + 1,
+    role: name,
+    description: describe(council, { name, ...at }),
+    council_id: council.id,
+    council_name: council.name,
+    district_id: district?.id,
+    district_name: district?.name,
+    serviceunit_id: unit?.id,
+    serviceunit_name: unit?.name,
+    cupboard_id: at.cupboard?.id,
+    cupboard_name: at.cupboard?.name,
+    troop_id: troop?.id,
+    troop_name: troop?.number,
+    girl_id: at.girl?.id,
+    entity_id: own.id,
+  }
+}
+
+/** "Troop 40001", "Cupboard North Fork Library", "Zoë O'Leary, Troop 40001" */
+export function describe(council: Council, { name, district, unit, cupboard, troop, girl }: Omit<Role, 'id' | 'user'>) {
+  if (girl) return `${girl.firstName} ${girl.lastName}, Troop ${girl.troop.number}`
+  return `${name} ${troop?.number ?? (cupboard ?? unit ?? district ?? council).name}`
+}
+
+export const cookieEntry = (product: Product, i: number): CookieEntry => ({
+  id: product.id,
+  name: product.name,
+  foot_note: product.footNote,
+  sequence: i + 1,
+  short_name: product.code,
+  image: `/webapi/content/images/cookies/${product.code.toLowerCase()}.svg`,
+  color: product.color,
+  unit_cost: product.price,
+  packages_per_case: product.packagesPerCase,
+  nutrition_info: product.nutrition,
+  available_online: product.online,
+  available_for_initial_order: product.initial,
+  available_for_planned_order: product.planned,
+  available_for_restock_order: product.restock,
+  active: true,
+  cookie_share: product.donation,
+})

@@ -1,0 +1,13 @@
+/**
+ * Unit tests run page and practice server in one process. The page's kind of answer drops cookies, which the
+ * server has to set.
+ */
+const PageResponse = globalThis.Response
+
+globalThis.Response = class extends PageResponse {
+  constructor(body?: BodyInit | null, init?: ResponseInit) {
+    super(body, init)
+    const cookie = new Headers(init?.headers).get('set-cookie')
+    if (cookie) this.headers.set('set-cookie', cookie)
+  }
+}
