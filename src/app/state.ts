@@ -49,14 +49,16 @@ export const state: State = Object.assign(current, {
   async go(name: string, params: Params = {}, { reload = false, replace = false } = {}) {
     const route = routes.get(name)
     if (!route) throw new Error(`No screen is named "${name}"`)
+    const names = route.beside ?? []
     const key = `${pageLoad}-${besides.size}`
-    besides.set(key, pick(params, route.beside ?? []))
+    besides.set(key, pick(params, names))
     await router.push({
       name,
       params: asTexts(pick(params, route.inPath)),
       query: asTexts(pick(params, route.inQuery)),
       state: { beside: key },
-      force: reload,
+      // The router sees only the address: with something else beside it, the same one is another screen.
+      force: reload || names.some(name => params[name] != current.params[name]),
       replace,
     })
   },
@@ -75,7 +77,8 @@ export function createState(features: Feature[]): Router {
     const [path = '', query] = route.url.split('?')
     routes.set(route.name, {
       ...route,
-      path,
+      // Any parameter may be missing: "/orders/damaged/" is a new order.
+      path: path.replace(/:\w+/g, '$&?'),
       inPath: [...path.matchAll(/:(\w+)/g)].map(match => match[1]!),
       inQuery: query?.split('&') ?? [],
     })

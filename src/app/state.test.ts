@@ -1,0 +1,67 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Router } from 'vue-router'
+import { createState, state } from './state'
+
+const screen = async () => ({ default: {} })
+let router: Router
+
+beforeEach(async () => {
+  router = createState([{
+    name: 'app.test',
+    routes: [
+      { name: 'home', url: '/home', title: 'Home', screen },
+      { name: 'receipt', url: '/receipt/:type?order', beside: ['lines'], screen },
+      { name: 'login', url: '/login', signedOut: true, screen },
+    ],
+  }])
+  await state.go('home')
+})
+
+test('a screen gets the parameters that it declares, in the address and beside it', async () => {
+  const lines = [{ id: 1 }]
+  await state.go('receipt', { type: 'a/b', order: 7, lines, other: 'x' })
+  expect(window.location.hash).toBe('#/receipt/a%2Fb?order=7')
+  expect(state.params).toEqual({ type: 'a/b', order: '7', lines })
+  expect(state.params.lines).toBe(lines)
+  expect([state.authenticated, document.title]).toEqual([true, 'Biscova'])
+})
+
+test('what travels beside an address makes another screen of it, and comes back with the way back', async () => {
+  await state.go('receipt', { type: 'new', lines: [1] })
+  const before = window.history.state
+  await state.go('receipt', { type: 'new', lines: [2] })
+  expect(state.params.lines).toEqual([2])
+
+  // What the browser does for "back".
+  window.history.replaceState(before, '', '#/receipt/new')
+  window.dispatchEvent(new PopStateEvent('popstate', { state: before }))
+  await expect.poll(() => state.params.lines).toEqual([1])
+})
+
+test('going to the shown screen does nothing, entering it afresh does', async () => {
+  await state.go('receipt', { type: 'new', lines: [1] })
+  const { entry, params } = state
+  await state.go('receipt', params)
+  expect(state.entry).toBe(entry)
+  await state.reload()
+  expect(state).toMatchObject({ entry: entry + 1, params })
+})
+
+test('a guard keeps the user on the screen until it is removed', async () => {
+  const asked: string[] = []
+  const remove = state.beforeLeave((to) => {
+    asked.push(to.name)
+    return false
+  })
+  await state.go('login')
+  expect([state.name, window.location.hash, asked]).toEqual(['home', '#/home', ['login']])
+  remove()
+  await state.go('login')
+  expect([state.name, state.authenticated]).toEqual(['login', false])
+})
+
+test.each(['/nowhere/7', '/Home', '/'])('the address "%s" leads home', async (address) => {
+  await state.go('login')
+  await router.push(address)
+  expect([state.name, window.location.hash]).toEqual(['home', '#/home'])
+})
