@@ -1,8 +1,8 @@
 import vue from '@vitejs/plugin-vue'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vite'
-import { practice } from './practice/plugin'
-import { features } from './tools/features'
+import { practice } from './practice/plugin.ts'
+import { features } from './tools/features.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',

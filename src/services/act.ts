@@ -5,6 +5,8 @@ import { FailedAnswer } from './http'
 interface ActOptions {
   /** Shown when it has worked. */
   done?: string
+  /** Shows a failure's message in the screen's own place instead of the message strip. */
+  failed?: (message: string) => void
   /** How long the waiting overlay stays before it gives up. */
   duration?: number
 }
@@ -16,7 +18,7 @@ let running = false
  * A press while another action runs does nothing. A failure leaves one message, the server's own or the general
  * one, and gives nothing back; success gives back the answer, as `saved.answer`.
  */
-export async function act<T>(work: () => Promise<T>, { done, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
+export async function act<T>(work: () => Promise<T>, { done, failed = toast, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
   if (running) return
   running = true
   toastAbort()
@@ -27,7 +29,10 @@ export async function act<T>(work: () => Promise<T>, { done, duration }: ActOpti
     if (done) toast(done, 'success')
     return { answer }
   } catch (failure) {
-    if (messages.said === said && !isLostSession(failure)) toast(firstMessage(failure))
+    if (messages.said === said && !isLostSession(failure)) {
+      failed(firstMessage(failure))
+      messages.said++
+    }
     if (!(failure instanceof FailedAnswer)) console.error(failure)
   } finally {
     running = false

@@ -1,0 +1,22 @@
+import { restart } from '@/platform/page'
+import { act } from '@/services/act'
+import { clearStorage } from '@/services/storage'
+import { accountService } from './accountService'
+
+export class LoginController {
+  username = ''
+  password = ''
+  message = ''
+
+  constructor(private _accounts = accountService) {}
+
+  async login() {
+    const signedIn = await act(() => this._accounts.authenticate(this.username, this.password), {
+      failed: (message) => { this.message = message },
+    })
+    if (!signedIn) return
+    clearStorage()
+    sessionStorage.setItem('sessionTimeout', String(signedIn.answer?.timeout || 3_600_000))
+    restart()
+  }
+}

@@ -1,0 +1,48 @@
+import { state } from '@/app/state'
+import { messages, toast } from '@/platform/messages'
+import { FailedAnswer } from '@/services/http'
+import { sessionService } from '@/services/sessionService'
+import { homeService } from './homeService'
+
+const dashboards: Record<string, string> = {
+  'Girl': 'girl-dashboard.girl',
+  'Troop': 'troop-dashboard.troop',
+  'Service Unit': 'dashboard',
+  'District': 'dashboard',
+  'Cupboard': 'dashboard',
+  'Delivery Agent': 'dashboard',
+  'Council': 'dashboard',
+  'Sales Rep': 'dashboard',
+  'Admin': 'admin-dashboard',
+}
+
+export const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboard.troop'
+
+/** The door of the signed-in app: each role has its own first screen. */
+export class HomeController {
+  constructor(private _home = homeService, private _session = sessionService) {}
+
+  async init() {
+    const said = messages.said
+    try {
+      await this._home.getDashboard()
+    } catch (failure) {
+      const isTold = messages.said !== said || (failure instanceof FailedAnswer && failure.status === 401)
+      if (!isTold) toast()
+      return
+    }
+    const screen = await this.firstScreen()
+    if (screen && state.name === 'home') await state.go(screen, {}, { replace: true })
+  }
+
+  /** Nothing for a user without a current role: the header asks for one. */
+  private async firstScreen() {
+    try {
+      const { role } = await this._session.getMeInfo()
+      return role && dashboardOf(role.role)
+    } catch {
+      console.warn('unable to find role to determine dashboard routing. defaulting to volunteer dashboard')
+      return 'dashboard'
+    }
+  }
+}

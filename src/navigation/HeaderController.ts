@@ -1,0 +1,122 @@
+import { globalSetting } from '@/app/config'
+import { state } from '@/app/state'
+import { openOutside } from '@/platform/outside'
+import { restart } from '@/platform/page'
+import { act } from '@/services/act'
+import { atServer } from '@/services/serverAddress'
+import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/sessionService'
+import { signOut } from '@/services/signOut'
+import { clearStorage } from '@/services/storage'
+
+/** The idle time-out after an impersonation, when the server names none. */
+const timeoutAfterMimicking = 2_100_000
+
+export class HeaderController {
+  roles: RoleListItem[] = []
+  currentUser?: MeInfo
+  selectedRoleId = ''
+  dropdown = { show: false, keywords: '' }
+  menuConfig: MenuItem[] = []
+  selectMenuItems: string[] = []
+  mobileNav = false
+  showDropMenu = false
+
+  constructor(private _session = sessionService) {}
+
+  async init() {
+    this._session.getRoles().then((roles) => { this.roles = roles }, () => {})
+    const user = await this._session.getMeInfo()
+    this.currentUser = user
+    if (user.role) {
+      this.selectedRoleId = String(user.role.id)
+      this.menuConfig = await this._session.getMenu()
+    } else {
+      this.dropdown.show = true
+    }
+  }
+
+  get fullName() {
+    return this.currentUser ? `${this.currentUser.firstName} ${this.currentUser.lastName}` : ''
+  }
+
+  get refinedRoles() {
+    const keywords = this.dropdown.keywords.toLowerCase()
+    return this.roles.filter(role => role.description.toLowerCase().includes(keywords))
+  }
+
+  isImpersonationSessionActive() {
+    return Boolean(sessionStorage.getItem('impersonationSessionId'))
+  }
+
+  openChooser() {
+    this.showDropMenu = false
+    this.dropdown.show = true
+  }
+
+  async onRoleChange() {
+    const role = this.roles.find(({ id }) => String(id) === this.selectedRoleId)
+    if (role && await act(() => this._session.setCurrentRole(role))) restart()
+  }
+
+  /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
+  async endImpersonationSession() {
+    const ended = await act(() => this._session.postEndImpersonationSession({
+      impersonationid: sessionStorage.getItem('impersonationSessionId'),
+      impersonatinguserid: sessionStorage.getItem('impersonatingUserId'),
+    }))
+    if (!ended) return
+    const { timeout, userpermissionid, userroleentityid } = ended.answer
+    clearStorage()
+    sessionStorage.setItem('sessionTimeout', String(timeout || timeoutAfterMimicking))
+    await act(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
+    restart()
+  }
+
+  async onLogoff() {
+    await act(signOut)
+  }
+
+  closeMobileNav() {
+    this.mobileNav = false
+    this.selectMenuItems = []
+  }
+
+  toggleMobileNav() {
+    if (this.mobileNav) this.closeMobileNav()
+    else this.mobileNav = true
+  }
+
+  onSelectMenuItemClick(id: string) {
+    const place = this.selectMenuItems.indexOf(id)
+    if (place < 0) this.selectMenuItems.push(id)
+    else this.selectMenuItems.splice(place, 1)
+  }
+
+  isMenuItemSelected(id: string) {
+    return this.selectMenuItems.includes(id)
+  }
+
+  /** Follows a menu entry: the first rule that fits counts. */
+  navigateTo(route?: string) {
+    if (!route) return
+    this.showDropMenu = false
+    this.closeMobileNav()
+    if (window.location.href.endsWith(route)) void state.reload()
+    else if (route.includes('/help')) openOutside(globalSetting.links?.helpPicture ?? '', { inApp: true })
+    else if (route.includes('http')) openOutside(route)
+    else if (route.includes('cms')) void state.go('cms', { cmsUrl: route }, { reload: true })
+    else if (route.includes('edit-profile')) this.editProfile()
+    else if (route.startsWith('#')) window.location.hash = route
+    else openOutside(route)
+  }
+
+  openSocial(url: string) {
+    openOutside(atServer(url), { inApp: true })
+  }
+
+  private editProfile() {
+    const role = this.currentUser?.role
+    if (role?.role === 'Girl') void state.go('edit-girl', { girlId: role.girl_id, originState: state.name })
+    else void state.go('edit-user', { originState: state.name })
+  }
+}
