@@ -16,6 +16,8 @@ export default ts.config(
       '@typescript-eslint/no-extraneous-class': 'off',
       'no-undef': 'off',
       'vue/no-v-html': 'error',
+      // A component may write into the record that it was given, never replace it.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
       'vue/require-default-prop': 'off',
       'vue/max-attributes-per-line': ['warn', { singleline: 3 }],
       'vue/singleline-html-element-content-newline': 'off',
