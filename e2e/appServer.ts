@@ -1,0 +1,17 @@
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { compress } from 'hono/compress'
+import { Hono } from 'hono'
+import type { AddressInfo } from 'node:net'
+import { createPractice, type Practice } from '@practice/app'
+
+/** Serves a built app and a practice server of its own together, on a free port. */
+export async function serveApp(folder: string, practice: Practice = createPractice()) {
+  const site = new Hono().use(compress(), serveStatic({ root: folder })).route('/', practice.app)
+  const server = serve({ fetch: site.fetch, port: 0 })
+  await new Promise(done => server.once('listening', done))
+  return {
+    address: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () => server.close(),
+  }
+}

@@ -1,0 +1,31 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from 'playwright-core'
+import { build } from 'vite'
+import type { TestProject } from 'vitest/node'
+import { chromiumPath, quietFlags } from '../tools/chromium.mjs'
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    /** The folder of the built app. */
+    app: string
+    /** Where the run's one browser listens. */
+    browser: string
+  }
+}
+
+/** Builds the app and starts a browser, once for all journeys of a run. */
+export default async function serve({ provide }: TestProject) {
+  const folder = await mkdtemp(join(tmpdir(), 'biscova-journeys-'))
+  const [browser] = await Promise.all([
+    chromium.launchServer({ executablePath: chromiumPath(), args: quietFlags }),
+    build({ mode: 'practice', logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } }),
+  ])
+  provide('app', folder)
+  provide('browser', browser.wsEndpoint())
+  return async () => {
+    await browser.close()
+    await rm(folder, { recursive: true })
+  }
+}
