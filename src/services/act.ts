@@ -11,7 +11,7 @@ interface ActOptions {
   duration?: number
 }
 
-let running = false
+let running: symbol | undefined
 
 /**
  * A user's action: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
@@ -19,8 +19,9 @@ let running = false
  * one, and gives nothing back; success gives back the answer, as `saved.answer`.
  */
 export async function act<T>(work: () => Promise<T>, { done, failed = toast, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
-  if (running) return
-  running = true
+  // An overlay that has given up has told the user to try again.
+  if (running && messages.loading) return
+  const run = running = Symbol()
   toastAbort()
   loading(true, duration)
   const said = messages.said
@@ -35,8 +36,10 @@ export async function act<T>(work: () => Promise<T>, { done, failed = toast, dur
     }
     if (!(failure instanceof FailedAnswer)) console.error(failure)
   } finally {
-    running = false
-    loading(false)
+    if (running === run) {
+      running = undefined
+      loading(false)
+    }
   }
 }
 

@@ -51,7 +51,7 @@ export const dataService = {
     if (typeof value === 'boolean') return value ? 'Yes' : 'No'
     return value == null ? null : String(value)
   },
-  clearPhoneFormatting: <T extends string | null | undefined>(text: T) => text?.replace(/[()\s-]/g, '') as T,
+  clearPhoneFormatting: <T extends string | null | undefined>(text: T) => (text && text.replace(/[()\s-]/g, '')) as T,
 
   /** 4.5 → "450", for boxes whose mask sets the point. What is no number gives an empty text. */
   decimalToPriceAsText: (price: number | string | null) =>
