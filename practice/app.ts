@@ -2,8 +2,15 @@ import { Hono } from 'hono'
 import { createCouncil, type CouncilOptions } from './council'
 import { Refusal, type Env } from './guard'
 import type { Council } from './model'
-import { session } from './session'
 import { Sessions } from './sessions'
+import { accounts } from './subjects/accounts'
+import { dashboard } from './subjects/dashboard'
+import { general } from './subjects/general'
+import { orders } from './subjects/orders'
+import { outside } from './subjects/outside'
+import { contentPages } from './subjects/pages'
+import { pictures } from './subjects/pictures'
+import { session } from './subjects/session'
 
 export interface PracticeOptions extends CouncilOptions {
   /** Milliseconds after which an idle session ends. */
@@ -23,6 +30,13 @@ export type Subject = (app: Hono<Env>, council: Council, sessions: Sessions) => 
 
 const subjects: Subject[] = [
   session,
+  accounts,
+  general,
+  dashboard,
+  orders,
+  contentPages,
+  pictures,
+  outside,
 ]
 
 export function createPractice({ timeout, ...options }: PracticeOptions = {}): Practice {

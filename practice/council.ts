@@ -33,6 +33,7 @@ export function createCouncil({ size = 'small', now }: CouncilOptions = {}): Cou
     users: new Map(),
     usersByName: new Map(),
     roles: new Map(),
+    mail: [],
   }
   settle(council, sizes[size])
   enrol(council)
@@ -97,7 +98,7 @@ function settle(council: Council, size: typeof sizes.small) {
 function enrol(council: Council) {
   const add = (username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) => {
     const user: User = {
-      ...person, id: 100_001 + council.users.size, username, password, active: true, roles: [], mayImpersonate: false, ...more,
+      ...person, id: 100_001 + council.users.size, username, password, active: council.users.size % 25 !== 24, roles: [], mayImpersonate: false, ...more,
     }
     for (const role of roles) {
       const full = { name: 'Council', ...role, id: 500_001 + council.roles.size, user } as Role

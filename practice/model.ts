@@ -4,6 +4,15 @@ import type { Product } from './data/products'
 export type RoleName =
   'Girl' | 'Troop' | 'Service Unit' | 'District' | 'Cupboard' | 'Delivery Agent' | 'Council' | 'Sales Rep' | 'Admin'
 
+/** What the server would send out. `GET /practice/mail` lists it, so that the link in it can be followed. */
+export interface Mail {
+  to: string
+  subject: string
+  text: string
+  /** The address in the app that it leads to, from "#" on. */
+  link?: string
+}
+
 /** Packages by product id. */
 export type Packages = Record<number, number>
 
@@ -85,4 +94,5 @@ export interface Council {
   users: Map<number, User>
   usersByName: Map<string, User>
   roles: Map<number, Role>
+  mail: Mail[]
 }

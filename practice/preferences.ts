@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import type { CouncilPreferencesEntry } from '@/services/sessionEntries'
+import { day as dayOf } from './dates'
 import type { Council } from './model'
 
 /** The council's settings. Its dates lie around today, so that every order can be tried. */
 export function preferences(council: Council): CouncilPreferencesEntry {
-  const day = (distance: number) => dayjs(council.now()).add(distance, 'day').format('YYYY-MM-DD')
+  const day = (distance: number) => dayOf(council, distance)
   return {
     allows_online_marketing: true,
     unit_of_measure: {

@@ -34,3 +34,23 @@ export const levels = [
   { id: 5, name: 'Herons', grades: [9, 10] },
   { id: 6, name: 'Falcons', grades: [11, 12] },
 ] as const
+
+export const timeZones = [
+  { value: 'Eastern Standard Time', text: 'Eastern Time' },
+  { value: 'Central Standard Time', text: 'Central Time' },
+  { value: 'Mountain Standard Time', text: 'Mountain Time' },
+  { value: 'US Mountain Standard Time', text: 'Arizona' },
+  { value: 'Pacific Standard Time', text: 'Pacific Time' },
+  { value: 'Alaskan Standard Time', text: 'Alaska' },
+  { value: 'Hawaiian Standard Time', text: 'Hawaii' },
+]
+
+export const states = Object.entries({
+  AL: 'Alabama', AK: 'Alaska', AZ: 'Arizona', AR: 'Arkansas', CA: 'California', CO: 'Colorado', CT: 'Connecticut', DE: 'Delaware',
+  DC: 'District of Columbia', FL: 'Florida', GA: 'Georgia', HI: 'Hawaii', ID: 'Idaho', IL: 'Illinois', IN: 'Indiana', IA: 'Iowa',
+  KS: 'Kansas', KY: 'Kentucky', LA: 'Louisiana', ME: 'Maine', MD: 'Maryland', MA: 'Massachusetts', MI: 'Michigan', MN: 'Minnesota',
+  MS: 'Mississippi', MO: 'Missouri', MT: 'Montana', NE: 'Nebraska', NV: 'Nevada', NH: 'New Hampshire', NJ: 'New Jersey',
+  NM: 'New Mexico', NY: 'New York', NC: 'North Carolina', ND: 'North Dakota', OH: 'Ohio', OK: 'Oklahoma', OR: 'Oregon',
+  PA: 'Pennsylvania', RI: 'Rhode Island', SC: 'South Carolina', SD: 'South Dakota', TN: 'Tennessee', TX: 'Texas', UT: 'Utah',
+  VT: 'Vermont', VA: 'Virginia', WA: 'Washington', WV: 'West Virginia', WI: 'Wisconsin', WY: 'Wyoming',
+}).map(([value, text]) => ({ value, text }))

@@ -23,11 +23,11 @@ const products: (Pick<Product, 'code' | 'name' | 'color'> & Partial<Product>)[] 
   { code: 'LS', name: 'Lemon Sunrise', color: '#d9a400' },
   { code: 'SB', name: 'Shortbread Badges', color: '#3d6fa8' },
   { code: 'CM', name: 'Cocoa Moons', color: '#5a3424' },
-  { code: 'OR', name: 'Oatmeal Ramblers', color: '#a8623b', footNote: 'Contains tree nuts', restock: false },
   {
-    code: 'GF', name: 'Golden Fields', color: '#7c8a2c', footNote: 'Gluten free', price: 7,
+    code: 'OR', name: 'Oatmeal Ramblers', color: '#a8623b', footNote: 'Only shipped from the online store',
     inSale: false, initial: false, planned: false, restock: false,
   },
+  { code: 'GF', name: 'Golden Fields', color: '#7c8a2c', footNote: 'Gluten free', price: 7, restock: false },
   {
     code: 'CS', name: 'Cookie Share', color: '#6d2a5b', footNote: 'A gift to those who serve our community', donation: true,
     initial: false, planned: false, restock: false,

@@ -1,10 +1,10 @@
-import type { CookieEntry, RoleInfo, UserEntry } from '@/services/sessionEntries'
-import type { Subject } from './app'
-import type { Product } from './data/products'
-import { acting, refuse, signedIn, type Session } from './guard'
-import { menuFor } from './menu'
-import type { Council, Role, RoleName } from './model'
-import { preferences } from './preferences'
+import type { RoleInfo, UserEntry } from '@/services/sessionEntries'
+import type { Subject } from '../app'
+import { acting, refuse, signedIn, type Session } from '../guard'
+import { menuFor } from '../data/menu'
+import type { Council, Role, RoleName } from '../model'
+import { preferences } from '../preferences'
+import { cookieEntry } from '../products'
 
 /** Signing in and out, and what every screen asks about the user. */
 export const session: Subject = (app, council, sessions) => {
@@ -129,22 +129,3 @@ export function describe(council: Council, { name, district, unit, cupboard, tro
   if (girl) return `${girl.firstName} ${girl.lastName}, Troop ${girl.troop.number}`
   return `${name} ${troop?.number ?? (cupboard ?? unit ?? district ?? council).name}`
 }
-
-export const cookieEntry = (product: Product, i: number): CookieEntry => ({
-  id: product.id,
-  name: product.name,
-  foot_note: product.footNote,
-  sequence: i + 1,
-  short_name: product.code,
-  image: `/webapi/content/images/cookies/${product.code.toLowerCase()}.svg`,
-  color: product.color,
-  unit_cost: product.price,
-  packages_per_case: product.packagesPerCase,
-  nutrition_info: product.nutrition,
-  available_online: product.online,
-  available_for_initial_order: product.initial,
-  available_for_planned_order: product.planned,
-  available_for_restock_order: product.restock,
-  active: true,
-  cookie_share: product.donation,
-})
