@@ -38,6 +38,8 @@ export const sessionTimeoutService = reactive({
   check() {
     clearTimeout(this.timer)
     if (!this.deadline) return
+    // Nobody is torn off a page that is open to everybody.
+    if (state.route.signedOut) return this.clearSessionTimeout()
     const left = this.deadline - Date.now()
     if (left <= 0) return void this.doLogout()
     this.showTimeoutOverlay = left <= waitSeconds
