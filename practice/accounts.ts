@@ -45,11 +45,12 @@ export const accounts: Account[] = [
     about: 'Has 300 roles',
     firstName: 'Pat',
     lastName: 'Zimmerman',
-    roles: council => Array.from({ length: 300 }, (_, i) => {
-      const troops = [...council.troops.values()]
-      const girls = [...council.girls.values()]
-      return i < troops.length ? { name: 'Troop', troop: troops[i] } : { name: 'Girl', girl: girls[i - troops.length] }
-    }),
+    roles: (council) => {
+      const troops = [...council.troops.values()].slice(0, 150).map((troop): Partial<Role> => ({ name: 'Troop', troop }))
+      const girls = [...council.girls.values()].slice(0, 300).map((girl): Partial<Role> => ({ name: 'Girl', girl }))
+      const cupboards = [...council.cupboards.values()].map((cupboard): Partial<Role> => ({ name: 'Cupboard', cupboard }))
+      return [...troops, ...cupboards, ...girls].slice(0, 300)
+    },
   },
   {
     username: 'norole',

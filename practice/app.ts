@@ -1,4 +1,5 @@
-import { Hono } from 'hono'
+import { Hono, type Context } from 'hono'
+import { cors } from 'hono/cors'
 import { createCouncil, type CouncilOptions } from './council'
 import { Refusal, type Env } from './guard'
 import type { Council } from './model'
@@ -10,11 +11,14 @@ import { orders } from './subjects/orders'
 import { outside } from './subjects/outside'
 import { contentPages } from './subjects/pages'
 import { pictures } from './subjects/pictures'
+import { search } from './subjects/search'
 import { session } from './subjects/session'
 
 export interface PracticeOptions extends CouncilOptions {
   /** Milliseconds after which an idle session ends. */
   timeout?: number
+  /** Where else the page may come from, as it does in a phone shell. */
+  origin?: string
 }
 
 export interface Practice {
@@ -37,18 +41,21 @@ const subjects: Subject[] = [
   contentPages,
   pictures,
   outside,
+  search,
 ]
 
-export function createPractice({ timeout, ...options }: PracticeOptions = {}): Practice {
+export function createPractice({ timeout, origin, ...options }: PracticeOptions = {}): Practice {
   const app = new Hono<Env>()
   const council = createCouncil(options)
   const sessions = new Sessions(timeout)
-  const failures = new Map<string, () => Response>()
+  const failures = new Map<string, { status: number, body: unknown }>()
 
+  if (origin) app.use(cors({ origin, credentials: true }))
   app.use(async (c, next) => {
-    const fail = failures.get(c.req.path)
+    const failure = failures.get(c.req.path)
     failures.delete(c.req.path)
-    if (fail) return fail()
+    if (failure?.status) return Response.json(failure.body, { status: failure.status })
+    if (failure) return hangUp(c)
     c.set('session', sessions.of(c))
     await next()
   })
@@ -63,7 +70,12 @@ export function createPractice({ timeout, ...options }: PracticeOptions = {}): P
     app,
     council,
     sessions,
-    failNext: (path, status = 500, body = null) =>
-      failures.set(path, () => (status ? Response.json(body, { status }) : Response.error())),
+    failNext: (path, status = 500, body = null) => failures.set(path, { status, body }),
   }
+}
+
+/** Ends a request without any answer, as a lost connection does. */
+function hangUp(c: Context<Env>) {
+  c.env?.incoming?.socket.destroy()
+  return Response.error()
 }

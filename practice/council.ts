@@ -12,7 +12,7 @@ export interface CouncilOptions {
 }
 
 const sizes = {
-  small: { districts: 2, units: 3, troops: 4, girls: 8 },
+  small: { districts: 2, units: 3, troops: 4, girls: 12 },
   large: { districts: 10, units: 10, troops: 50, girls: 12 },
 }
 
@@ -54,8 +54,11 @@ function settle(council: Council, size: typeof sizes.small) {
     const { name: city, ...place } = pick(towns)
     return { street: `${int(2, 980)} ${pick(streets)}`, city, state: 'MT', ...place }
   }
-  const stock = (most: number): Packages =>
-    Object.fromEntries(council.products.map(({ id, donation, inSale }) => [id, donation || !inSale ? 0 : int(0, most)]))
+  const stock = (most: number) => {
+    const packages: Packages = {}
+    for (const { id, donation, inSale } of council.products) packages[id] = donation || !inSale ? 0 : int(0, most)
+    return packages
+  }
 
   for (let d = 0; d < size.districts; d++) {
     const district: District = add(council.districts, { id: 11 + d, name: districtNames[d]!, units: [] })
@@ -130,5 +133,13 @@ function enrol(council: Council) {
   }
 }
 
+const mailNames = new Map<string, string>()
+
 /** "D'Angelo" → "dangelo", "Núñez" → "nunez" */
-const mailName = (name: string) => name.normalize('NFD').toLowerCase().replace(/ı/g, 'i').replace(/ø/g, 'o').replace(/ą/g, 'a').replace(/[^a-z]/g, '')
+function mailName(name: string) {
+  const known = mailNames.get(name)
+  if (known) return known
+  const plain = name.normalize('NFD').toLowerCase().replace(/ı/g, 'i').replace(/ø/g, 'o').replace(/[^a-z]/g, '')
+  mailNames.set(name, plain)
+  return plain
+}

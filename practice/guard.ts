@@ -1,3 +1,4 @@
+import type { HttpBindings } from '@hono/node-server'
 import type { Context } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import type { Role, RoleName, User } from './model'
@@ -10,7 +11,11 @@ export interface Session {
   seen: number
 }
 
-export interface Env { Variables: { session?: Session } }
+export interface Env {
+  Variables: { session?: Session }
+  /** Only over HTTP. */
+  Bindings: Partial<HttpBindings> | undefined
+}
 
 /** Thrown anywhere in a route: becomes the answer. */
 export class Refusal extends Error {

@@ -13,7 +13,7 @@ const at = (places: [number, number, number][], shape: (x: number, y: number, tu
   places.map(([x, y, turn]) => shape(x, y, turn)).join('')
 
 const spread: [number, number, number][] = [
-  [64, 62, 20], [103, 46, -30], [142, 70, 55], [52, 104, 80], [92, 92, -15], [132, 112, 35], [72, 142, -50], [112, 152, 10], [150, 138, 70],
+  [64, 62, 20], [103, 46, -30], [142, 70, 55], [52, 104, 80], [92, 92, -15], [128, 106, 35], [72, 142, -50], [112, 152, 10], [144, 134, 70],
 ]
 
 const drawings: Record<string, Drawing> = {
@@ -41,7 +41,7 @@ const drawings: Record<string, Drawing> = {
   },
   SB: {
     dough: ['#f4dba5', '#d9ad62'],
-    waves: 16,
+    waves: 18,
     topping: `<circle cx="100" cy="100" r="54" fill="none" stroke="#c6954a" stroke-width="5"/>
       <path d="m100 62 11.500 24.200 26.500 3.500-19.400 18.400 4.900 26.300L100 121.500l-23.500 12.900 4.900-26.300L62 89.700l26.500-3.500Z" fill="#3d6fa8"/>`,
   },
@@ -53,7 +53,7 @@ const drawings: Record<string, Drawing> = {
   OR: {
     dough: ['#d5a06a', '#a96f3e'],
     topping: at(spread, (x, y, turn) => `<ellipse cx="${x}" cy="${y}" rx="13" ry="8" fill="#f3ddb8" transform="rotate(${turn} ${x} ${y})"/>
-      <ellipse cx="${x + 16}" cy="${y + 12}" rx="6" ry="5" fill="#4b2436"/>`),
+      <ellipse cx="${x + 13}" cy="${y + 13}" rx="6" ry="5" fill="#4b2436"/>`),
   },
   GF: {
     dough: ['#efcf7c', '#cf9a35'],
@@ -72,20 +72,31 @@ const drawings: Record<string, Drawing> = {
 export function cookiePicture({ code, name }: Product): string {
   const { dough: [light, dark], waves = 0, topping } = drawings[code]!
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" role="img" aria-label="${name}">
-<defs><radialGradient id="d" cx=".38" cy=".3" r=".85"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></radialGradient></defs>
+<defs><radialGradient id="dough-${code}" cx=".38" cy=".3" r=".85"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></radialGradient></defs>
 <ellipse cx="100" cy="186" rx="66" ry="7" fill="#241f18" opacity=".14"/>
 <path d="${outline(waves)}" fill="${dark}" transform="translate(0 5)"/>
-<path d="${outline(waves)}" fill="url(#d)"/>
+<path d="${outline(waves)}" fill="url(#dough-${code})"/>
 ${topping}
 </svg>`
 }
 
 /** A circle, or one that swings in and out. */
 function outline(waves: number) {
-  const points = Array.from({ length: 120 }, (_, i) => {
-    const turn = i / 120 * 2 * Math.PI
-    const radius = 82 + (waves ? 4 * Math.cos(turn * waves) : 0)
+  const points = Array.from({ length: 240 }, (_, i) => {
+    const turn = i / 240 * 2 * Math.PI
+    const radius = 82 + (waves ? 3 * Math.cos(turn * waves) : 0)
     return `${(100 + radius * Math.cos(turn)).toFixed(1)} ${(97 + radius * Math.sin(turn)).toFixed(1)}`
   })
   return `M${points.join('L')}Z`
+}
+
+/** Cookies in a row on the council's green. */
+export function banner(products: Product[], width: number, height: number): string {
+  const size = height * 0.7
+  const count = Math.max(1, Math.floor(width / size))
+  const gap = (width - count * size) / (count + 1)
+  const cookies = products.slice(0, count).map((product, i) =>
+    cookiePicture(product).replace('<svg', `<svg x="${gap + i * (size + gap)}" y="${height * 0.15}" width="${size}" height="${size}"`))
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">
+<rect width="${width}" height="${height}" fill="#e3f0e6"/>${cookies.join('')}</svg>`
 }

@@ -1,5 +1,5 @@
 import type { Subject } from '../app'
-import { cookiePicture } from '../data/cookiePictures'
+import { banner, cookiePicture } from '../data/cookiePictures'
 import { found } from '../guard'
 
 /** The pictures that the server keeps. */
@@ -8,5 +8,11 @@ export const pictures: Subject = (app, council) => {
     const code = c.req.param('file').replace('.svg', '').toUpperCase()
     const product = found(council.products.find(product => product.code === code))
     return c.body(cookiePicture(product), 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
+  })
+
+  /** Pictures for mails and cards, in the size that their name tells: "directship-graphic-220x115.png" */
+  app.get('/webapi/content/images/:file', (c) => {
+    const [, width = 600, height = 300] = /(\d+)x(\d+)/.exec(c.req.param('file')) ?? []
+    return c.body(banner(council.products, Number(width), Number(height)), 200, { 'Content-Type': 'image/svg+xml' })
   })
 }
