@@ -5,6 +5,8 @@ export interface FieldRecord {
   readonly name: string
   /** The keys of the rules that it breaks now. */
   readonly errors: string[]
+  /** What it tells the user now, if anything. */
+  readonly message?: string
   /** The user has changed it. */
   changed: boolean
   /** The user is still at it, so a new error waits until the field is left. */
@@ -13,7 +15,9 @@ export interface FieldRecord {
 
 /** A screen's controller holds it, `form = new FormRecord()`, and `<VelForm :form="vm.form">` fills it. */
 export class FormRecord {
+  /** One for each control that is shown. */
   readonly controls: FieldRecord[] = []
+  /** There is something to lose. Screens set it too, when they change data without any typing. */
   changed = false
   submitted = false
   /** Set before leaving on purpose: nobody asks about unsaved changes. */

@@ -1,39 +1,65 @@
 import { atLeast, atMost, matches, type Rules } from './rules'
 
-/** What a field takes, and how: everything that the kinds of text fields differ in. */
+/** All that the kinds of text fields differ in. */
 export interface Kind {
   type?: 'email' | 'password' | 'search' | 'tel'
   inputmode?: 'decimal' | 'numeric'
   autocomplete?: string
   rules?: Rules
-  /** The record gets the text even while it breaks a rule; else it is empty until the text is right. */
+  /** The record gets a text even while it breaks a rule; else it stays empty until the text is right. */
   bindsInvalid?: boolean
-  /** The record holds a number, or null. */
-  number?: boolean
   /** What the field shows after the user has made `text` out of `before`. */
   typed?: (text: string, before: string) => string
-  /** How a value looks that nobody is typing. */
+  /** How a value looks while nobody is typing. */
   show?: (text: string) => string
+  /** The record holds this number in place of the text, and null where there is none. */
+  number?: (text: string) => number
 }
 
 const digitsOf = (text: string) => text.replace(/\D/g, '')
+const phoneCharacters = (text: string) => text.replace(/[^\d() -]/g, '')
 
-/** "2345678901" → "(234) 567-8901", and as much of it as there is. A leading 1 is the country's code. */
+/** "2345678901" → "(234) 567-8901", or as much of it as there is. */
 export function formatPhone(text: string) {
   let digits = digitsOf(text)
+  // No area code begins with 1: it is the country's.
   if (digits.length > 10) digits = digits.replace(/^1/, '')
-  if (digits.length < 3) return text.replace(/[^\d() -]/g, '')
+  if (digits.length < 3) return phoneCharacters(text)
   return `(${digits.slice(0, 3)}) ${digits.slice(3, 6)}${digits.length < 6 ? '' : `-${digits.slice(6, 10)}`}`
 }
 
-const phone: Kind = {
-  type: 'tel',
-  autocomplete: 'tel',
-  bindsInvalid: true,
-  rules: { pattern: matches(/^([2-9]\d{2}[2-9]\d{6}|\([2-9]\d{2}\) [2-9]\d{2}-\d{4})$/), maxlength: atMost(14) },
-  // Who takes something away is let be.
-  typed: (text, before) => (digitsOf(text).length > digitsOf(before).length ? formatPhone(text) : text.replace(/[^\d() -]/g, '')),
-  show: formatPhone,
+/** A number in digits, with all of `decimals`; half a unit goes up: ("1.005", 2) → "1.01". */
+export function formatDecimal(text: string, decimals: number) {
+  if (!text || !Number.isFinite(Number(text))) return ''
+  const format = new Intl.NumberFormat('en-US', { minimumFractionDigits: decimals, maximumFractionDigits: decimals, useGrouping: false })
+  return format.format(text as `${number}`)
+}
+
+/** A number from 0 up. More decimals can be typed than it keeps; a pasted text must fit as it is. */
+export function decimalKind(decimals: number): Kind {
+  const accepted = decimals ? new RegExp(String.raw`^\d+(\.\d{1,${decimals}})?$`) : /^\d+$/
+  return {
+    inputmode: decimals ? 'decimal' : 'numeric',
+    typed(text, before) {
+      const entry = text.trim()
+      const isPasted = entry.length > before.length + 1
+      return (isPasted ? accepted : /^\d*\.?\d*$/).test(entry) ? entry : before
+    },
+    show: text => formatDecimal(text, decimals),
+    number: text => Number.parseFloat(formatDecimal(text, decimals)),
+  }
+}
+
+/** Whole numbers from 0 up. A slipped key changes nothing; a pasted text that is none gives 0. */
+const quantity: Kind = {
+  inputmode: 'numeric',
+  typed(text, before) {
+    const entry = text.trim()
+    const digits = digitsOf(entry)
+    if (digits === entry) return entry
+    return digits && digits !== before ? '0' : before
+  },
+  number: Number,
 }
 
 const localPart = String.raw`[^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*|"[^"]+"`
@@ -42,10 +68,41 @@ const domain = String.raw`\[\d{1,3}(\.\d{1,3}){3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,
 export const kinds = {
   text: {},
   search: { type: 'search' },
-  phone,
-  mail: { type: 'email', autocomplete: 'email', bindsInvalid: true, rules: { pattern: matches(new RegExp(`^(${localPart})@(${domain})$`)) } },
-  name: { bindsInvalid: true, rules: { pattern: matches(/^[a-zA-Z\u00C0-\u024F\-'’. ]{1,40}$/) } },
-  username: { autocomplete: 'username', bindsInvalid: true, rules: { pattern: matches(/^[a-zA-Z\d._-]+$/), minlength: atLeast(8), maxlength: atMost(40) } },
+  phone: {
+    type: 'tel',
+    autocomplete: 'tel',
+    bindsInvalid: true,
+    rules: { pattern: matches(/^([2-9]\d{2}[2-9]\d{6}|\([2-9]\d{2}\) [2-9]\d{2}-\d{4})$/), maxlength: atMost(14) },
+    // Who takes something away isn't put right while at it.
+    typed: (text, before) => (digitsOf(text).length > digitsOf(before).length ? formatPhone(text) : phoneCharacters(text)),
+    show: formatPhone,
+  },
+  /** A phone number that the record holds as bare digits. */
+  phoneDigits: { type: 'tel', autocomplete: 'tel', typed: text => text.replace(/[()\s-]/g, ''), show: text => text.replace(/[()\s-]/g, '') },
+  zip: {
+    inputmode: 'numeric',
+    autocomplete: 'postal-code',
+    rules: { pattern: matches(/^\d{5}$/) },
+    // Browsers fill in the four digits behind it too.
+    typed: text => text.replace(/^(\d{5})-\d{0,4}$/, '$1'),
+  },
+  mail: {
+    type: 'email',
+    autocomplete: 'email',
+    bindsInvalid: true,
+    rules: { pattern: matches(new RegExp(`^(${localPart})@(${domain})$`)) },
+  },
+  name: {
+    bindsInvalid: true,
+    rules: { pattern: matches(/^[a-zA-ZÀ-ỹ\-'. ]{1,40}$/) },
+    // Phones write O’Brien by themselves.
+    typed: text => text.replace(/[‘’]/g, '\''),
+  },
+  username: {
+    autocomplete: 'username',
+    bindsInvalid: true,
+    rules: { pattern: matches(/^[a-zA-Z\d._-]+$/), minlength: atLeast(8), maxlength: atMost(40) },
+  },
   /** A password that is being chosen. */
   password: {
     type: 'password',
@@ -55,4 +112,6 @@ export const kinds = {
   },
   /** A password that exists already, as for signing in. */
   currentPassword: { type: 'password', autocomplete: 'current-password', bindsInvalid: true },
+  decimal: decimalKind(2),
+  quantity,
 } satisfies Record<string, Kind>

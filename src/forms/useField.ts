@@ -13,6 +13,7 @@ export interface FieldProps {
   disabled?: boolean
   /** Error key to text, in their order: the first that applies shows. */
   messages?: Record<string, string>
+  /** Errors show before anybody has changed the field. */
   validateUntouched?: boolean
   /** While true, the field never counts as invalid. */
   validateOff?: boolean
@@ -21,52 +22,61 @@ export interface FieldProps {
 }
 
 /**
- * Ties a control to its form: registers it, keeps its errors and its changed mark, and gives what joins label,
- * field and error line. `holdsText` lets the error of a stored text show before anybody has changed it.
+ * Ties a control to its form: registers it, keeps its errors and its marks, and gives what joins label, field and
+ * error line. `holdsText` lets the error of a stored text show before anybody has changed it.
  */
 export function useField(props: FieldProps, errors: () => string[], holdsText = () => false) {
   const form = inject(formKey, undefined)
   const id = useId()
   const broken = computed(() => (props.validateOff ? [] : errors()))
-  const record: FieldRecord = reactive({
+  const message = computed(() => {
+    const shows = props.validateUntouched || field.changed || holdsText()
+    return shows && !field.typing && broken.value.length ? textFor(broken.value, props) : undefined
+  })
+  const field: FieldRecord = reactive({
     changed: false,
     typing: false,
     get name() { return props.name ?? id },
     get errors() { return broken.value },
+    get message() { return message.value },
   })
-  form?.controls.push(record)
-  onScopeDispose(() => form?.controls.splice(form.controls.indexOf(record), 1))
+  form?.controls.push(field)
+  onScopeDispose(() => form?.controls.splice(form.controls.indexOf(field), 1))
 
-  const error = computed(() => {
-    const shows = !record.typing && (props.validateUntouched || record.changed || holdsText())
-    return shows && broken.value.length ? textFor(broken.value, props) : undefined
-  })
-
-  return reactive({
+  return {
     id,
-    error,
-    /** Goes on the element that takes the input. */
+    field,
+    /** For the element that takes the input. */
     attrs: computed(() => ({
       id,
-      'name': record.name,
+      'name': field.name,
       'disabled': props.disabled,
       'aria-required': props.required || undefined,
-      'aria-invalid': error.value !== undefined || undefined,
-      'aria-describedby': error.value ? `${id}-error` : undefined,
+      'aria-invalid': message.value !== undefined || undefined,
+      'aria-describedby': message.value ? `${id}-message` : undefined,
     })),
-    /** The user has changed the value; `typing` tells that there may be more to come. */
-    change(typing = false) {
-      if (typing && error.value === undefined) record.typing = true
-      record.changed = true
+    /** For the `VelField` around it. */
+    frame: computed(() => ({
+      id,
+      label: props.label,
+      hideLabel: props.hideLabel,
+      toolTip: props.toolTip,
+      required: props.required,
+      message: message.value,
+    })),
+    /** To call when the user has changed the value; `typing` says that there may be more to come. */
+    touch(typing = false) {
+      field.typing ||= typing && message.value === undefined
+      field.changed = true
       if (form && !props.noDirtyCheck) form.changed = true
     },
-    leave() { record.typing = false },
-  })
+  }
 }
 
-function textFor(broken: string[], { messages = {}, label }: FieldProps) {
+export function textFor(broken: string[], { messages = {}, label = '' }: Pick<FieldProps, 'messages' | 'label'>) {
   const key = Object.keys(messages).find(known => broken.includes(known))
   if (key) return messages[key]!
-  if (!label) return ''
-  return broken.includes('required') ? `${label} is required` : `Invalid ${label.toLowerCase()}`
+  const name = label.replace(/[\s:*]+$/, '')
+  if (!name) return ''
+  return broken.includes('required') ? `${name} is required` : `Invalid ${name.toLowerCase()}`
 }

@@ -1,0 +1,12 @@
+import type { Feature } from '@/app/feature'
+
+/** Every form control in each of its states, for the eye and for the browser tests. Only the practice app has it. */
+export default {
+  name: 'app.controlGallery',
+  routes: import.meta.env.MODE === 'practice'
+    ? [
+        { name: 'order-gallery', url: '/control-gallery/orders', title: 'Order Widgets', screen: () => import('./OrderGallery.vue') },
+        { name: 'control-gallery', url: '/control-gallery', title: 'Form Controls', signedOut: true, screen: () => import('./ControlGallery.vue') },
+      ]
+    : [],
+} satisfies Feature

@@ -1,0 +1,39 @@
+import { onScopeDispose } from 'vue'
+import { state } from '@/app/state'
+import { confirm } from '@/platform/dialogs'
+import type { FormRecord } from './form'
+
+interface Watched {
+  form: FormRecord
+  /** Screens with this in their name belong to the same work: going there loses nothing. */
+  allowed: string
+}
+
+/** The watched forms that are shown now. */
+const watched = new Set<Watched>()
+
+const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPrompt
+
+state.beforeLeave(({ name }) => {
+  const loses = [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
+  return !loses || confirm({
+    title: 'Are you sure you want to leave this page?',
+    text: 'By leaving this page, all unsaved changes will be lost.',
+    yes: 'Continue',
+    no: 'Cancel',
+  })
+})
+
+window.addEventListener('beforeunload', (event) => {
+  if (![...watched].some(isUnsaved)) return
+  event.preventDefault()
+  // What older web views go by.
+  event.returnValue = true
+})
+
+/** Asks before a changed form is left, for as long as the component lives that calls this. */
+export function useLeaveGuard(form: FormRecord, allowed = '') {
+  const entry = { form, allowed }
+  watched.add(entry)
+  onScopeDispose(() => watched.delete(entry))
+}
