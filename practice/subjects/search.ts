@@ -1,5 +1,5 @@
 import type {
-  AddressEntry, ContactEntry, OrganizationDetails, OrganizationSearchHit, OrganizationSearchQuery, RoleEntry, UserDetails,
+  AddressEntry, ContactEntry, CupboardType, OrganizationDetails, OrganizationSearchHit, OrganizationSearchQuery, RoleEntry, UserDetails,
 } from '@/services/velSearchService'
 import type { Subject } from '../app'
 import { editsOf } from '../edits'
@@ -71,6 +71,7 @@ const cupboardsNear = (council: Council, role: Role): Cupboard[] =>
 
 function organizations(council: Council, role: Role, query: OrganizationSearchQuery): OrganizationSearchHit[] {
   const { type, transfer } = query
+  if (!['DISTRICT', 'SERVICE_UNIT', 'CUPBOARD', 'TROOP'].includes(type)) refuse('This kind of organisation is unknown.')
   const fits = matcher(query.query)
   const inDistrict = within(query.district)
   const inUnit = within(query.service_unit)
@@ -93,7 +94,6 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
     ? [...council.units.values()].filter(isWanted)
     : [...new Set(troops.map(({ unit }) => unit))]
   const places = type === 'SERVICE_UNIT' ? units : [...new Set(units.map(({ district }) => district))]
-  if (type !== 'SERVICE_UNIT' && type !== 'DISTRICT') refuse('This kind of organisation is unknown.')
   return places.map(({ id, name }) => ({ id, description: name })).filter(hit => fits(hit.description))
 }
 
@@ -120,7 +120,7 @@ function within(ids: (number | string)[] = []) {
   return (...own: number[]) => !wanted.size || own.some(id => wanted.has(id))
 }
 
-const typeOf = ({ master }: Cupboard) => (master ? 'REGULAR' : 'MASTER')
+const typeOf = ({ master }: Cupboard): CupboardType => (master ? 'REGULAR' : 'MASTER')
 const onHand = (stock: Packages) => Object.values(stock).reduce((sum, packages) => sum + packages, 0)
 
 const contactOf = ({ firstName, lastName, email, phone }: Person, address?: AddressEntry): ContactEntry =>
