@@ -54,9 +54,11 @@ function settle(council: Council, size: typeof sizes.small) {
     const { name: city, ...place } = pick(towns)
     return { street: `${int(2, 980)} ${pick(streets)}`, city, state: 'MT', ...place }
   }
+  const nothing: Packages = Object.fromEntries(council.products.map(({ id }) => [id, 0]))
+  const stocked = council.products.filter(({ donation, inSale }) => inSale && !donation)
   const stock = (most: number) => {
-    const packages: Packages = {}
-    for (const { id, donation, inSale } of council.products) packages[id] = donation || !inSale ? 0 : int(0, most)
+    const packages = { ...nothing }
+    for (const { id } of stocked) packages[id] = int(0, most)
     return packages
   }
 
@@ -115,7 +117,9 @@ function enrol(council: Council) {
 
   for (const { username, firstName, lastName, roles, chosen = true, mayImpersonate = false } of accounts) {
     const person = { firstName, lastName, email: `${username}@silvercreek.example`, phone: '4065550100' }
-    add(username, person, roles(council), { mayImpersonate, ...(!chosen && { role: undefined }) })
+    const own = roles(council)
+    if (own[0]?.girl) Object.assign(own[0].girl, { firstName, lastName })
+    add(username, person, own, { mayImpersonate, ...(!chosen && { role: undefined }) })
   }
 
   const { int, pick } = seeded(100_001)

@@ -3,6 +3,7 @@ import type { Subject } from '../app'
 import { states, timeZones } from '../data/places'
 import { mayNot, refuse, signedIn, type Session } from '../guard'
 import type { Role, User } from '../model'
+import { entityOf } from '../names'
 
 /** Forgotten names and passwords, and acting as somebody else. */
 export const accounts: Subject = (app, council, sessions) => {
@@ -48,13 +49,13 @@ export const accounts: Subject = (app, council, sessions) => {
       Active: role.user.active,
       AppRoleDesc: role.name,
       PositionDesc: position(role),
-      EntityName: entityOf(role)?.name ?? council.name,
+      EntityName: entityOf(council, role).name,
       FirstName: role.user.firstName,
       LastName: role.user.lastName,
       Username: role.user.username,
       Status: role.user.active ? 'Active' : 'Inactive',
       UserID: role.user.id,
-      EntityID: entityOf(role)?.id ?? council.id,
+      EntityID: entityOf(council, role).id,
       UserPermissionId: role.id,
       Email: role.user.email,
     })))
@@ -89,7 +90,7 @@ export const accounts: Subject = (app, council, sessions) => {
     return c.json<ImpersonationEnd>({
       timeout: sessions.timeout,
       userpermissionid: mimic.role?.id ?? 0,
-      userroleentityid: (mimic.role && entityOf(mimic.role)?.id) ?? council.id,
+      userroleentityid: mimic.role ? entityOf(council, mimic.role).id : council.id,
     })
   })
 }
@@ -100,12 +101,6 @@ const mimicking = (session: Session) => (session.user.mayImpersonate && !session
 /** Nobody gains rights: administrators can only be mimicked by their own kind. */
 const mayMimic = ({ user, role }: Session, other: Role) =>
   other.user !== user && (other.name !== 'Admin' || role?.name === 'Admin')
-
-function entityOf({ girl, troop, cupboard, unit, district }: Role): { id: number, name: string } | undefined {
-  if (girl) return { id: girl.id, name: `${girl.firstName} ${girl.lastName}` }
-  if (troop) return { id: troop.id, name: troop.number }
-  return cupboard ?? unit ?? district
-}
 
 const positions: Partial<Record<Role['name'], string>> = {
   'Girl': 'Girl',

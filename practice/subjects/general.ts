@@ -2,6 +2,7 @@ import type { GirlOrderPreferenceEntry, PublicCookieEntry, TroopOrderPreferenceE
 import type { Subject } from '../app'
 import { found } from '../guard'
 import { day } from '../dates'
+import { troopName } from '../names'
 import { preferences } from '../preferences'
 import { cookieEntry } from '../products'
 
@@ -29,7 +30,7 @@ export const general: Subject = (app, council) => {
   app.get('/webapi/api/general/order-preference/troop/:id', (c) => {
     const troop = found(council.troops.get(Number(c.req.param('id'))))
     return c.json<TroopOrderPreferenceEntry>({
-      troop_name: troop.number,
+      troop_name: troopName(troop),
       virtual_booth_purchase: true,
       virtual_booth_delivery: true,
       virtual_booth_start: day(council, -7),

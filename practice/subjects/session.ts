@@ -3,6 +3,7 @@ import type { Subject } from '../app'
 import { acting, refuse, signedIn, type Session } from '../guard'
 import { menuFor } from '../data/menu'
 import type { Council, Role, RoleName } from '../model'
+import { describe, entityOf, troopName } from '../names'
 import { preferences } from '../preferences'
 import { cookieEntry } from '../products'
 
@@ -97,35 +98,28 @@ function userEntry(council: Council, { user, role, mimic }: Session): UserEntry 
   }
 }
 
-const roleLevels: RoleName[] = ['Admin', 'Sales Rep', 'Council', 'District', 'Service Unit', 'Cupboard', 'Delivery Agent', 'Troop', 'Girl']
-
-export function roleInfo(council: Council, { id, name, ...at }: Role): RoleInfo {
-  const troop = at.troop ?? at.girl?.troop
-  const unit = at.unit ?? troop?.unit
-  const district = at.district ?? unit?.district ?? at.cupboard?.district
-  const own = at.girl ?? at.troop ?? at.cupboard ?? at.unit ?? at.district ?? council
+export function roleInfo(council: Council, role: Role): RoleInfo {
+  const { id, name, girl, cupboard } = role
+  const troop = role.troop ?? girl?.troop
+  const unit = role.unit ?? troop?.unit
+  const district = role.district ?? unit?.district ?? cupboard?.district
   return {
     id,
-    role_level: roleLevels.indexOf(name) + 1,
+    role_level: name === 'Council' || name === 'Admin' ? 1 : 2,
     role: name,
-    description: describe(council, { name, ...at }),
-    council_id: council.id,
+    description: describe(council, role),
+    // Administrators belong to no council.
+    council_id: name === 'Admin' ? 0 : council.id,
     council_name: council.name,
     district_id: district?.id,
     district_name: district?.name,
     serviceunit_id: unit?.id,
     serviceunit_name: unit?.name,
-    cupboard_id: at.cupboard?.id,
-    cupboard_name: at.cupboard?.name,
+    cupboard_id: cupboard?.id,
+    cupboard_name: cupboard?.name,
     troop_id: troop?.id,
-    troop_name: troop?.number,
-    girl_id: at.girl?.id,
-    entity_id: own.id,
+    troop_name: troop && troopName(troop),
+    girl_id: girl?.id,
+    entity_id: entityOf(council, role).id,
   }
-}
-
-/** "Troop 40001", "Cupboard North Fork Library", "Zoë O'Leary, Troop 40001" */
-export function describe(council: Council, { name, district, unit, cupboard, troop, girl }: Omit<Role, 'id' | 'user'>) {
-  if (girl) return `${girl.firstName} ${girl.lastName}, Troop ${girl.troop.number}`
-  return `${name} ${troop?.number ?? (cupboard ?? unit ?? district ?? council).name}`
 }
