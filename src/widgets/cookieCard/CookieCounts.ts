@@ -1,0 +1,86 @@
+import type { CookieQuantity } from '@/forms/cookieQuantity'
+import { boxesOfColumn, inPackages, splitPackages, totalOf, type Column, type CountedRow } from './packages'
+
+/** A product's line as orders carry it, in packages. */
+export interface CookieLine {
+  id: number | string
+  quantity?: number | null
+  boothQuantity?: number | null
+}
+
+export interface CookieProduct {
+  id: number | string
+  name: string
+  footNote?: string
+  color?: string
+  image?: string
+  unitCost: number
+  packagesPerCase: number
+  /** The donation product. */
+  cookieShare?: boolean
+  /** False when the current flow doesn't offer it. */
+  isVisible?: boolean
+}
+
+export type CookieCardRow = CookieProduct & CountedRow
+
+const none = (): CookieQuantity => ({ cases: 0, packages: 0 })
+
+/** The product list has its ids as texts, orders have numbers. */
+const isSame = (a: CookieLine, b: CookieLine) => Number(a.id) === Number(b.id)
+
+/**
+ * The quantities of an order as a screen holds them: `cookieCounts = new CookieCounts(order.cookies)`. The cookie card
+ * makes its rows of them, and `lines()` is what to send.
+ */
+export class CookieCounts {
+  readonly rows: CookieCardRow[] = []
+  /** Lines of products that the card doesn't list. Nobody can change them, so they go back as they came. */
+  unlisted: CookieLine[]
+
+  constructor(lines: CookieLine[] = []) {
+    this.unlisted = [...lines]
+  }
+
+  get total() { return totalOf(this.rows, 'quantity') }
+  get boothTotal() { return totalOf(this.rows, 'boothQuantity') }
+  get isEmpty() { return this.lines().every(line => !line.quantity && !line.boothQuantity) }
+
+  /** Every line of the order in packages, also those of 0. */
+  lines() {
+    return [...this.rows, ...this.unlisted].map(({ id, quantity, boothQuantity }) =>
+      ({ id, quantity: quantity ?? 0, boothQuantity: boothQuantity ?? 0 }))
+  }
+
+  /** Makes a row of each product that is offered, with the packages that the order has of it, shown in a unit of measure. */
+  list(products: CookieProduct[], unit: string, isOffered: (product: CookieProduct, hasPackages: boolean) => boolean = () => true) {
+    const lines = this.lines()
+    const rows = products.flatMap((product) => {
+      const { quantity, boothQuantity } = lines.findLast(line => isSame(line, product)) ?? { quantity: 0, boothQuantity: 0 }
+      return isOffered(product, quantity + boothQuantity > 0)
+        ? {
+            ...product,
+            quantity,
+            boothQuantity,
+            quantityCounts: splitPackages(quantity, unit, product.packagesPerCase),
+            boothCounts: splitPackages(boothQuantity, unit, product.packagesPerCase),
+          }
+        : []
+    })
+    this.unlisted = lines.filter(line => !rows.some(row => isSame(row, line)))
+    this.rows.splice(0, this.rows.length, ...rows)
+  }
+
+  /** Takes over what the user has put into a box. */
+  enter(row: CookieCardRow, column: Column, box: keyof CookieQuantity, count: number | null | undefined) {
+    const boxes = row[boxesOfColumn[column]]
+    boxes[box] = count ?? 0
+    row[column] = inPackages(boxes, row.packagesPerCase)
+  }
+
+  clear() {
+    for (const row of this.rows) {
+      Object.assign(row, { quantity: 0, boothQuantity: 0, quantityCounts: none(), boothCounts: none() })
+    }
+  }
+}

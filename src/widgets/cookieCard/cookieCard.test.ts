@@ -1,0 +1,88 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { reactive } from 'vue'
+import { describe, expect, test } from 'vitest'
+import { usePractice } from '@practice/testing'
+import { CookieCounts, type CookieLine } from './CookieCounts'
+import VelCookieCard from './VelCookieCard.vue'
+
+const mints = { id: '1', name: 'Trail Mints', unitCost: 5.1, packagesPerCase: 12 }
+const pies = { id: '2', name: 'Pies', unitCost: 5, packagesPerCase: 8, isVisible: false }
+
+describe('counts', () => {
+  const held = [{ id: 1, quantity: 27, boothQuantity: 3 }]
+
+  test.each([
+    // unit, boxes of 27 packages, box that the user fills with 3, packages and price then
+    ['PACKAGES', { cases: 0, packages: 27 }, 'packages', 3, 15.3],
+    ['CASES', { cases: 2, packages: 0 }, 'cases', 36, 183.6],
+    ['CASES_PACKAGES', { cases: 2, packages: 3 }, 'cases', 39, 198.9],
+  ] as const)('in %s', (unit, boxes, box, packages, price) => {
+    const counts = new CookieCounts(held)
+    counts.list([mints], 'PACKAGES')
+    counts.list([mints], unit)
+    const row = counts.rows[0]!
+    expect(row).toMatchObject({ quantity: 27, boothQuantity: 3, quantityCounts: boxes })
+    expect(counts.total.price).toBe(137.7)
+
+    counts.enter(row, 'quantity', box, 3)
+    expect(counts.lines()).toEqual([{ id: '1', quantity: packages, boothQuantity: 3 }])
+    expect([counts.total.price, counts.boothTotal.price]).toEqual([price, 15.3])
+  })
+
+  test('what the card does not list goes back as it came, also when the user clears the card', () => {
+    const counts = new CookieCounts([...held, { id: 77, quantity: 4 }])
+    expect(counts.lines()).toHaveLength(2)
+    counts.list([mints, pies], 'CASES', (_, hasPackages) => hasPackages)
+    expect(counts.rows.map(row => row.name)).toEqual(['Trail Mints'])
+    counts.clear()
+    expect(counts.lines()).toEqual([{ id: '1', quantity: 0, boothQuantity: 0 }, { id: 77, quantity: 4, boothQuantity: 0 }])
+  })
+})
+
+describe('card', () => {
+  const server = usePractice()
+
+  async function show(lines: CookieLine[], props = {}) {
+    await server.signInAs('troop')
+    const model = reactive(new CookieCounts(lines))
+    const card = mount(VelCookieCard, { props: { model, ...props } })
+    await flushPromises()
+    return { card, model, names: () => model.rows.map(row => row.name) }
+  }
+
+  test('lists the products of the flow, and others that the order has packages of', async () => {
+    const restock = await show([{ id: 8, quantity: 2 }, { id: 9, quantity: 1 }], { flowType: 'restock' })
+    expect(restock.names()).toContain('Golden Fields')
+    expect(restock.names()).not.toContain('Cookie Share')
+    expect(restock.model.unlisted).toMatchObject([{ id: 9, quantity: 1 }])
+    expect((await show([], { flowType: 'restock' })).names()).not.toContain('Golden Fields')
+    expect((await show([], { flowType: 'online' })).names()).toContain('Cookie Share')
+  })
+
+  test('writes into the order that it shows now, in the unit that it is told', async () => {
+    const { card, model } = await show([{ id: 1, quantity: 27 }], { measureBy: 'CASES' })
+    const next = reactive(new CookieCounts([{ id: 1, quantity: 30 }]))
+    await card.setProps({ model: next, measureBy: 'cases_packages' })
+    const [cases, packages] = card.findAll('input')
+    expect([cases!.element.value, packages!.element.value]).toEqual(['2', '6'])
+
+    await packages!.setValue('7')
+    await card.get('[aria-label="One more Trail Mints Cases"]').trigger('click')
+    expect(next.rows[0]!.quantity).toBe(43)
+    expect(card.get('tfoot').text()).toContain('$258.00')
+    expect(model.rows[0]!.quantity).toBe(27)
+    expect(server.requests).toHaveLength(1)
+
+    await card.setProps({ readonly: true })
+    expect(card.findAll('button')).toHaveLength(0)
+  })
+
+  test('keeps the order when the products do not arrive, and asks again', async () => {
+    server.practice.failNext('/webapi/api/me/cookies', 500)
+    const { card, model } = await show([{ id: 1, quantity: 27 }])
+    expect(model.lines()).toEqual([{ id: 1, quantity: 27, boothQuantity: 0 }])
+    await card.get('[role=alert] button').trigger('click')
+    await flushPromises()
+    expect(model.rows[0]).toMatchObject({ name: 'Trail Mints', quantity: 27 })
+  })
+})
