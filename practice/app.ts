@@ -60,6 +60,10 @@ export function createPractice({ timeout, origin, ...options }: PracticeOptions 
     await next()
   })
   for (const subject of subjects) subject(app, council, sessions)
+  app.notFound((c) => {
+    console.warn(`The practice server doesn't know ${c.req.method} ${c.req.path}`)
+    return c.body(null, 404)
+  })
   app.onError((error, c) => {
     if (!(error instanceof Refusal)) console.error(error)
     const { status, body } = error instanceof Refusal ? error : new Refusal(500)
@@ -76,6 +80,8 @@ export function createPractice({ timeout, origin, ...options }: PracticeOptions 
 
 /** Ends a request without any answer, as a lost connection does. */
 function hangUp(c: Context<Env>) {
-  c.env?.incoming?.socket.destroy()
-  return Response.error()
+  const socket = c.env?.incoming?.socket
+  if (!socket) return Response.error()
+  socket.destroy()
+  return c.body(null)
 }

@@ -2,6 +2,7 @@ import { getRequestListener } from '@hono/node-server'
 import { resolve } from 'node:path'
 import { runnerImport, type Connect, type Plugin } from 'vite'
 
+const here = import.meta.dirname
 const ours = /^\/(webapi|ported|reports|legacy|cms|outside|practice)\//
 
 /** Puts the practice server behind the app's own address, for `npm start`. */
@@ -13,7 +14,9 @@ export function practice(): Plugin {
     httpServer: { once: (event: string, run: () => void) => void } | null
   }) => {
     // Loaded by Vite like the app's own code, whose types and tools it shares.
-    const { module } = await runnerImport<typeof import('./server')>(resolve(import.meta.dirname, 'server.ts'))
+    const { module } = await runnerImport<typeof import('./server')>(`${here}/server.ts`, {
+      resolve: { alias: { '@': resolve(here, '../src'), '@practice': here } },
+    })
     const answer = getRequestListener(module.createServer({
       size: size === 'large' ? 'large' : 'small',
       timeout: Number(timeout) || undefined,
