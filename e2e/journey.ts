@@ -55,7 +55,7 @@ async function begin({ task }: TestContext, device: BrowserContextOptions, walk:
   })
 
   const open = async (address = '/') => { await page.goto(`/#${address}`) }
-  const fill = (label: string, text: string) => page.getByLabel(label).fill(text)
+  const fill = (label: string, text: string) => page.getByLabel(label).and(page.locator('input, textarea')).fill(text)
   const press = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name })).click()
 
   await walk({

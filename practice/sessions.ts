@@ -35,4 +35,9 @@ export class Sessions {
     this.open.delete(getCookie(c, cookie) ?? '')
     deleteCookie(c, cookie, { path: '/' })
   }
+
+  /** Ends every session, as a restart of a real server may. */
+  endAll() {
+    this.open.clear()
+  }
 }

@@ -18,7 +18,7 @@ let running: symbol | undefined
  * A press while another action runs does nothing. A failure leaves one message, the server's own or the general
  * one, and gives nothing back; success gives back the answer, as `saved.answer`.
  */
-export async function act<T>(work: () => Promise<T>, { done, failed = toast, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
+export async function act<T>(work: () => Promise<T>, { done, failed, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
   // An overlay that has given up has told the user to try again.
   if (running && messages.loading) return
   const run = running = Symbol()
@@ -30,8 +30,8 @@ export async function act<T>(work: () => Promise<T>, { done, failed = toast, dur
     if (done) toast(done, 'success')
     return { answer }
   } catch (failure) {
-    if (messages.said === said && !isLostSession(failure)) {
-      failed(firstMessage(failure))
+    if (!isLostSession(failure) && (failed || messages.said === said)) {
+      (failed ?? toast)(firstMessage(failure))
       messages.said++
     }
     if (!(failure instanceof FailedAnswer)) console.error(failure)
