@@ -16,7 +16,7 @@ export interface FieldRecord {
 /** A screen's controller holds it, `form = new FormRecord()`, and `<VelForm :form="vm.form">` fills it. */
 export class FormRecord {
   /** One for each control that is shown. */
-  readonly controls: FieldRecord[] = []
+  readonly controls = new Set<FieldRecord>()
   /** There is something to lose. Screens set it too, when they change data without any typing. */
   changed = false
   submitted = false
@@ -24,11 +24,11 @@ export class FormRecord {
   overrideUnsavedPrompt = false
 
   get fields(): Record<string, FieldRecord | undefined> {
-    return Object.fromEntries(this.controls.map(field => [field.name, field]))
+    return Object.fromEntries([...this.controls].map(field => [field.name, field]))
   }
 
   get valid() {
-    return this.controls.every(field => !field.errors.length)
+    return [...this.controls].every(field => !field.errors.length)
   }
 
   /** Shows every error, also those of fields that nobody has touched. */

@@ -40,8 +40,8 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
     get errors() { return broken.value },
     get message() { return message.value },
   })
-  form?.controls.push(field)
-  onScopeDispose(() => form?.controls.splice(form.controls.indexOf(field), 1))
+  form?.controls.add(field)
+  onScopeDispose(() => form?.controls.delete(field))
 
   return {
     id,
@@ -64,7 +64,7 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
       required: props.required,
       message: message.value,
     })),
-    /** To call when the user has changed the value; `typing` says that there may be more to come. */
+    /** To call just before a change by the user is taken; `typing` says that there may be more to come. */
     touch(typing = false) {
       field.typing ||= typing && message.value === undefined
       field.changed = true

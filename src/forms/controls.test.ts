@@ -1,0 +1,160 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { defineComponent, h, nextTick, reactive, type Component } from 'vue'
+import { FormRecord } from './form'
+import VelAddress from './VelAddress.vue'
+import VelCheckbox from './VelCheckbox.vue'
+import VelCookieInput from './VelCookieInput.vue'
+import VelForm from './VelForm.vue'
+import VelInput from './VelInput.vue'
+import VelRadio from './VelRadio.vue'
+import VelSelect from './VelSelect.vue'
+
+/** A screen with one form: each control edits the value of its name. */
+function showForm(values: Record<string, unknown>, controls: [Component, { name: string, [prop: string]: unknown }][]) {
+  const vm = reactive({ values, props: {} as Record<string, unknown>, form: new FormRecord() })
+  const screen = mount(defineComponent(() => () => h(VelForm, { form: vm.form }, () => controls.map(([control, props], i) =>
+    h(control, {
+      'key': i,
+      'modelValue': vm.values[props.name],
+      'onUpdate:modelValue': (value: unknown) => { vm.values[props.name] = value },
+      ...props,
+      ...vm.props,
+    })))), { attachTo: document.body })
+  return {
+    ...vm,
+    vm,
+    screen,
+    shown: (name: string) => screen.get<HTMLInputElement>(`[name="${name}"]`).element.value,
+    errors: () => screen.findAll('[role="alert"]').map(line => line.text()),
+    async type(name: string, text: string) {
+      await screen.get(`[name="${name}"]`).trigger('focus')
+      await screen.get(`[name="${name}"]`).setValue(text)
+    },
+    leave: (name: string) => screen.get(`[name="${name}"]`).trigger('blur'),
+  }
+}
+
+const phone = { name: 'phone', kind: 'phone', required: true, messages: { pattern: 'Invalid Phone number', required: 'Phone number is required' } }
+
+test('an error shows when the changed field is left, goes while it is mended, and is tied to the field', async () => {
+  const { type, leave, errors, screen, vm } = showForm({ phone: '' }, [[VelInput, phone]])
+  expect([vm.form.valid, errors()]).toEqual([false, []])
+  await type('phone', '23')
+  expect(errors()).toEqual([])
+  await leave('phone')
+  expect(errors()).toEqual(['Invalid Phone number'])
+  const input = screen.get('input')
+  expect(input.attributes('aria-describedby')).toBe(screen.get('[role="alert"]').attributes('id'))
+  await type('phone', '2345678901')
+  expect([errors(), vm.values.phone, vm.form.valid]).toEqual([[], '(234) 567-8901', true])
+  await type('phone', '')
+  await leave('phone')
+  expect(errors()).toEqual(['Phone number is required'])
+})
+
+test('a form shows all errors on demand, and after a save it is clean', async () => {
+  const { vm, errors, type } = showForm({ phone: '', city: '' }, [[VelInput, phone], [VelInput, { name: 'city', label: 'City:', required: true }]])
+  vm.form.invalidate()
+  await nextTick()
+  expect(errors()).toEqual(['Phone number is required', 'City is required'])
+  await type('phone', '2345678901')
+  await type('city', ' Oakhurst ')
+  vm.form.markSubmitted()
+  await nextTick()
+  expect([vm.form.changed, vm.form.valid, vm.values.city]).toEqual([false, true, 'Oakhurst'])
+})
+
+test('a wrong text reaches the record only where its kind says so', async () => {
+  const { type, vm, shown } = showForm({ mail: '', zip: '02134' }, [[VelInput, { name: 'mail', kind: 'mail' }], [VelInput, { name: 'zip', kind: 'zip' }]])
+  await type('mail', 'zoe@')
+  await type('zip', '0213')
+  expect([vm.values, shown('zip')]).toEqual([{ mail: 'zoe@', zip: '' }, '0213'])
+})
+
+test('a confirmation follows the password that it must equal', async () => {
+  const { type, vm, leave } = showForm({ again: '' }, [[VelInput, { name: 'again', kind: 'password', match: 'camp26' }]])
+  await type('again', 'camp27')
+  await leave('again')
+  expect([vm.form.fields.again!.errors, vm.values.again]).toEqual([['noMatch'], ''])
+  vm.props = { match: 'camp27' }
+  await nextTick()
+  expect([vm.form.valid, vm.values.again]).toEqual([true, 'camp27'])
+})
+
+test('a value that the screen sets shows at once, but never under a number that is being typed', async () => {
+  const { type, leave, vm, shown } = showForm({ name: 'Zoe', price: 5 }, [[VelInput, { name: 'name' }], [VelInput, { name: 'price', kind: 'decimal' }]])
+  expect(shown('price')).toBe('5.00')
+  await type('name', 'Zo')
+  await type('price', '1.5')
+  Object.assign(vm.values, { name: 'Mia', price: 9 })
+  await nextTick()
+  expect([shown('name'), shown('price')]).toEqual(['Mia', '1.5'])
+  await leave('price')
+  expect([shown('price'), vm.values.price]).toEqual(['1.50', 1.5])
+  vm.values.price = 9
+  await nextTick()
+  expect(shown('price')).toBe('9.00')
+})
+
+test('a quantity makes room for typing and is never empty', async () => {
+  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 2 } }, [[VelCookieInput, { name: 'boxes', measurement: 'CASES_PACKAGES' }]])
+  expect(vm.values.boxes).toEqual({ cases: 2, packages: 0 })
+  await screen.get('[name="boxes_packages"]').trigger('focus')
+  expect(shown('boxes_packages')).toBe('')
+  await leave('boxes_packages')
+  expect(shown('boxes_packages')).toBe('0')
+  await type('boxes_cases', '')
+  expect([shown('boxes_cases'), vm.values.boxes]).toEqual(['', { cases: 0, packages: 0 }])
+  await leave('boxes_cases')
+  expect(shown('boxes_cases')).toBe('0')
+})
+
+test('a list writes the code of its kind; 0 is a choice and null is none', async () => {
+  const items = [{ code: '0', value: 'Daisy' }, { code: '1', value: 'Brook' }]
+  const { vm, screen, shown, errors } = showForm({ grade: 0 }, [[VelSelect, { name: 'grade', label: 'Grade', items, default: 'Select', defaultSelectable: true, required: true, convertToInt: true }]])
+  expect([shown('grade'), vm.form.valid]).toEqual(['0', true])
+  await screen.get('select').setValue('1')
+  expect(vm.values.grade).toBe(1)
+  await screen.get('select').setValue('')
+  expect([vm.values.grade, errors()]).toEqual([null, ['Grade is required']])
+})
+
+test('radios release each other; what needs no saving leaves the form unchanged', async () => {
+  const { vm, screen } = showForm({ unit: 'CASES', ticked: false }, [
+    [VelRadio, { name: 'unit', value: 'CASES', label: 'Cases', noDirtyCheck: true }],
+    [VelRadio, { name: 'unit', value: 'PACKAGES', label: 'Packages', noDirtyCheck: true }],
+    [VelCheckbox, { name: 'ticked', label: 'Remind me' }],
+  ])
+  await screen.get('[value="PACKAGES"]').setValue(true)
+  expect([vm.values.unit, screen.get<HTMLInputElement>('[value="CASES"]').element.checked, vm.form.changed]).toEqual(['PACKAGES', false, false])
+  await screen.get('[type="checkbox"]').setValue(true)
+  expect([vm.values.ticked, vm.form.changed]).toEqual([true, true])
+})
+
+test('rules that are switched off hold no form back', async () => {
+  const { vm } = showForm({ phone: '23' }, [[VelInput, phone]])
+  vm.props = { validateOff: true }
+  await nextTick()
+  expect(vm.form.valid).toBe(true)
+  vm.props = {}
+  await nextTick()
+  expect(vm.form.valid).toBe(false)
+})
+
+test('an address is complete without a suite', async () => {
+  const owner = reactive<{ address?: object }>({})
+  const address = mount(VelAddress, { props: { model: owner, required: true } })
+  const fill = async (field: string, text: string) => {
+    await address.get(`[name="address_${field}"]`).setValue(text)
+    await address.get(`[name="address_${field}"]`).trigger('blur')
+  }
+  await fill('street', '14 Quay Street')
+  await fill('city', 'Hagåtña')
+  await fill('zip', '96910')
+  expect(address.emitted('complete')).toBeUndefined()
+  await fill('state', 'GU')
+  expect(address.emitted('complete')).toEqual([[{ street: '14 Quay Street', city: 'Hagåtña', zip: '96910', state: 'GU' }]])
+  await fill('suite', 'B-12 ~')
+  expect(address.text()).toContain('Invalid suite number')
+})

@@ -1,0 +1,55 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { defineComponent, h, nextTick, reactive } from 'vue'
+import { createState, state } from '@/app/state'
+import { dialogs } from '@/platform/dialogs'
+import { FormRecord } from './form'
+import VelForm from './VelForm.vue'
+
+const screen = async () => ({ default: defineComponent(() => () => null) })
+const names = ['orders', 'orders-initial-troop.girls', 'home']
+
+async function enter(...forms: { changed: boolean, navigationWatcher: string }[]) {
+  const router = createState([{ name: 'app', routes: names.map(name => ({ name, url: `/${name}`, screen })) }])
+  await router.push('/orders')
+  const records = forms.map(({ changed }) => Object.assign(reactive(new FormRecord()), { changed }) as FormRecord)
+  const page = mount(() => forms.map(({ navigationWatcher }, i) => h(VelForm, { form: records[i]!, navigationWatcher })))
+  return { records, page }
+}
+
+/** Goes to a screen, answers every question, and tells how many there were and where the app is then. */
+async function go(name: string, answer = true) {
+  let questions = 0
+  const gone = state.go(name)
+  for (let i = 0; i < 5; i++) {
+    await new Promise(done => setTimeout(done))
+    if (!dialogs.length) continue
+    questions++
+    dialogs[0]!.close(answer)
+  }
+  await gone
+  return [questions, state.name]
+}
+
+const asksAtUnload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+
+test('two changed forms ask one question, and a "no" keeps both guarded', async () => {
+  const { page } = await enter({ changed: true, navigationWatcher: '' }, { changed: true, navigationWatcher: '' }, { changed: false, navigationWatcher: '' })
+  expect(await go('home', false)).toEqual([1, 'orders'])
+  expect(asksAtUnload()).toBe(true)
+  expect(await go('home')).toEqual([1, 'home'])
+  page.unmount()
+  expect(asksAtUnload()).toBe(false)
+})
+
+test('nobody asks after a save, on the way to the same work, or when told not to', async () => {
+  const { records: [form], page } = await enter({ changed: true, navigationWatcher: 'orders-initial' })
+  expect(await go('orders-initial-troop.girls')).toEqual([0, 'orders-initial-troop.girls'])
+  expect(await go('home', false)).toEqual([1, 'orders-initial-troop.girls'])
+  form!.markSubmitted()
+  await nextTick()
+  expect([asksAtUnload(), ...await go('home')]).toEqual([false, 0, 'home'])
+  Object.assign(form!, { changed: true, overrideUnsavedPrompt: true })
+  expect([asksAtUnload(), ...await go('orders')]).toEqual([false, 0, 'orders'])
+  page.unmount()
+})
