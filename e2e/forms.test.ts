@@ -1,0 +1,57 @@
+import { expect } from 'vitest'
+import { deskJourney, journey } from './journey'
+
+journey('keeps the caret where the user put it while a phone number gets its form', async ({ open, page }) => {
+  await open('/control-gallery')
+  const phone = page.getByLabel('Phone')
+  await phone.fill('')
+  await phone.pressSequentially('2x34567.8901')
+  expect(await phone.inputValue()).toBe('(234) 567-8901')
+  await phone.press('Home')
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.type('98')
+  expect(await phone.inputValue()).toBe('(298) 345-6789')
+  await page.keyboard.press('Backspace')
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('7')
+  expect(await phone.inputValue()).toBe('(273) 456-789')
+})
+
+deskJourney('picks a day with the keyboard alone', async ({ open, page }) => {
+  await open('/control-gallery')
+  const day = page.getByRole('button', { name: /^Between two days/ })
+  await day.press('Enter')
+  for (const key of ['PageDown', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter']) await page.keyboard.press(key)
+  // The arrows stop at the last day that can be picked.
+  expect(await day.innerText()).toBe('3/20/2026')
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Escape')
+  expect(await page.getByRole('dialog').count()).toBe(0)
+})
+
+journey('asks before unsaved changes are lost, by a link and by a reload', async ({ open, page, press, sees }) => {
+  await open('/control-gallery')
+  await page.getByLabel('Troop name').fill('Troop 7')
+  await open('/login')
+  await press('Cancel')
+  expect(page.url()).toContain('/control-gallery')
+  const asked = page.waitForEvent('dialog')
+  const reloaded = page.reload()
+  await (await asked).accept()
+  await reloaded
+  await sees('Not valid, unchanged')
+  await open('/login')
+  await sees('Forgot your')
+})
+
+journey('keeps the buttons in sight until their own place shows', async ({ open, page }) => {
+  await open('/control-gallery')
+  const save = page.getByRole('button', { name: 'Save' })
+  const distance = async () => 844 - (await save.boundingBox())!.y
+  await expect.poll(distance).toBeLessThan(100)
+  await page.getByRole('heading', { name: 'Buttons' }).scrollIntoViewIfNeeded()
+  await expect.poll(distance).toBeGreaterThan(100)
+  await page.evaluate(() => window.scrollTo(0, 0))
+  await expect.poll(distance).toBeLessThan(100)
+})
