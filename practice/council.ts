@@ -62,38 +62,58 @@ function settle(council: Council, size: typeof sizes.small) {
     return packages
   }
 
-  for (let d = 0; d < size.districts; d++) {
-    const district: District = add(council.districts, { id: 11 + d, name: districtNames[d]!, units: [] })
-    const master: Cupboard = add(council.cupboards, { id: 501 + d * 10, name: `${district.name} Warehouse`, district, address: address(), manager: person(), stock: stock(9000) })
-    for (const [i, place] of ['Fire Hall', 'Library', 'Grange'].entries()) {
-      add(council.cupboards, { id: master.id + i + 1, name: `${district.name} ${place}`, master, district, address: address(), manager: person(), stock: stock(900) })
-    }
-    add(council.stations, { id: 801 + d, name: `${district.name} Fairground`, address: address() })
+  const addDistrict = (place: number) => {
+    const district: District = add(council.districts, { id: 11 + place, name: districtNames[place]!, units: [] })
+    const addCupboard = (id: number, name: string, most: number, master?: Cupboard) => add(council.cupboards, {
+      id, name: `${district.name} ${name}`, master, district, address: address(), manager: person(), stock: stock(most),
+    })
+    const master = addCupboard(501 + place * 10, 'Warehouse', 9000)
+    for (const [i, name] of ['Fire Hall', 'Library', 'Grange'].entries()) addCupboard(master.id + i + 1, name, 900, master)
+    add(council.stations, { id: 801 + place, name: `${district.name} Fairground`, address: address() })
+    return district
+  }
 
+  const addUnit = (district: District) => {
+    const place = council.units.size
+    const round = Math.floor(place / unitNames.length)
+    const name = unitNames[place % unitNames.length]! + (round ? ` ${round + 1}` : '')
+    const unit: ServiceUnit = add(council.units, { id: 101 + place, name, district, troops: [] })
+    district.units.push(unit)
+    return unit
+  }
+
+  const addTroop = (unit: ServiceUnit) => {
+    const id = 1001 + council.troops.size
+    const troop: Troop = add(council.troops, {
+      id, number: String(id + 39_000), level: pick(levels).id, unit, leader: person(), girls: [], stock: stock(150),
+    })
+    unit.troops.push(troop)
+    return troop
+  }
+
+  const addGirl = (troop: Troop) => {
+    const lastName = pick(lastNames)
+    const firstName = pick(girlNames)
+    const girl: Girl = add(council.girls, {
+      id: 10_001 + council.girls.size,
+      firstName,
+      lastName,
+      nickName: int(1, 6) === 1 ? firstName.slice(0, 3) : '',
+      grade: pick(levels[troop.level - 1]!.grades),
+      troop,
+      caregiver: person(int(1, 5) === 1 ? undefined : lastName),
+      stock: stock(20),
+    })
+    troop.girls.push(girl)
+  }
+
+  for (let d = 0; d < size.districts; d++) {
+    const district = addDistrict(d)
     for (let u = 0; u < size.units; u++) {
-      const place = d * size.units + u
-      const unit: ServiceUnit = add(council.units, { id: 101 + place, name: unitNames[place % unitNames.length]! + (place < unitNames.length ? '' : ` ${1 + Math.floor(place / unitNames.length)}`), district, troops: [] })
-      district.units.push(unit)
+      const unit = addUnit(district)
       for (let t = 0; t < size.troops; t++) {
-        const id = 1001 + council.troops.size
-        const level = pick(levels)
-        const troop: Troop = add(council.troops, { id, number: String(id + 39_000), level: level.id, unit, leader: person(), girls: [], stock: stock(150) })
-        unit.troops.push(troop)
-        for (let g = 0; g < size.girls; g++) {
-          const lastName = pick(lastNames)
-          const firstName = pick(girlNames)
-          const girl: Girl = add(council.girls, {
-            id: 10_001 + council.girls.size,
-            firstName,
-            lastName,
-            nickName: int(1, 6) === 1 ? firstName.slice(0, 3) : '',
-            grade: pick(level.grades),
-            troop,
-            caregiver: person(int(1, 5) === 1 ? undefined : lastName),
-            stock: stock(20),
-          })
-          troop.girls.push(girl)
-        }
+        const troop = addTroop(unit)
+        for (let g = 0; g < size.girls; g++) addGirl(troop)
       }
     }
   }
@@ -103,7 +123,14 @@ function settle(council: Council, size: typeof sizes.small) {
 function enrol(council: Council) {
   const add = (username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) => {
     const user: User = {
-      ...person, id: 100_001 + council.users.size, username, password, active: council.users.size % 25 !== 24, roles: [], mayImpersonate: false, ...more,
+      ...person,
+      id: 100_001 + council.users.size,
+      username,
+      password,
+      active: council.users.size % 25 !== 24,
+      roles: [],
+      mayImpersonate: false,
+      ...more,
     }
     for (const role of roles) {
       const full = { name: 'Council', ...role, id: 500_001 + council.roles.size, user } as Role
@@ -123,7 +150,8 @@ function enrol(council: Council) {
   }
 
   const { int, pick } = seeded(100_001)
-  const free = (name: string) => (council.usersByName.has(name) ? `${name}${council.users.size}` : name)
+  /** Of two with the same name, the second gets a number: "nora.chen41@mail.example" */
+  const free = (name: string) => (council.usersByName.has(name) ? name.replace(/(?=@|$)/, String(council.users.size)) : name)
   for (const troop of council.troops.values()) {
     const second = { firstName: pick(grownUpNames), lastName: pick(lastNames) }
     const email = `${mailName(second.firstName)}.${mailName(second.lastName)}@mail.example`
