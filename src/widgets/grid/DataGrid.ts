@@ -1,0 +1,319 @@
+import { useTable, type ColumnFiltersState } from '@tanstack/vue-table'
+import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
+import type { GridColumn, GridColumns, GridOptions } from '@/services/bvDataGrid'
+import { columnsOf, hiddenKeys, keysOf, without } from './columns'
+import { narrow } from './narrow'
+import { Pages } from './Pages'
+import { RowSource } from './RowSource'
+import { Selection } from './Selection'
+import { definitions, features, listFilter, wholeText, type ColumnFilter, type GridRow } from './table'
+import { totalOf, valueOf, valuesFound } from './values'
+
+/** A line of the list: a row, or the heading of a group of them. */
+export interface GridLine<Row> {
+  id: string
+  row?: Row
+  group?: { caption: string, text: string, count: number, depth: number, open: boolean }
+}
+
+/**
+ * A list and how it is looked at. A screen's controller keeps it, as `new DataGrid(options)`, and its markup hands it
+ * to `VelDataGrid`. All of it works without any markup.
+ */
+export class DataGrid<Row extends object> extends RowSource<Row> {
+  /** Pixels that the user gave to a column. */
+  readonly widths = shallowReactive<Record<string, number>>({})
+  readonly pages = new Pages(() => this.table.getRowModel().rows.length)
+  readonly selection: Selection
+  private readonly entries = shallowRef<GridColumns<Row>>([])
+  private readonly view = shallowReactive({
+    search: '',
+    filter: undefined as ((row: Row) => boolean) | undefined,
+    /** The row whose check box waits for its answer. */
+    changing: '',
+    lastPress: -Infinity,
+  })
+  private readonly opened = shallowReactive(new Set<string>())
+  private readonly table
+  private readonly byKey = computed(() => new Map(columnsOf(this.entries.value).map(column => [column.key, column])))
+  private readonly passing = computed(() => this.table.getSortedRowModel().rows.flatMap(leafRows).map(row => this.rowOf(row)))
+
+  private readonly allText = computed(() => wholeText(this.columns))
+  private readonly sums = computed(() => {
+    const rows = this.table.getFilteredRowModel().rows.map(row => row.original)
+    return Object.fromEntries(this.columns.filter(column => column.total).map(column => [column.key, totalOf(column, rows)]))
+  })
+
+  constructor(options: GridOptions<Row>) {
+    super(options)
+    markRaw(this)
+    this.entries.value = options.columns
+    this.selection = new Selection(options.selection === 'multiple', () => this.table.getFilteredRowModel().rows.map(row => row.id))
+    const columns = columnsOf(options.columns)
+    this.table = useTable<typeof features, Row>({
+      features,
+      data: this.raw,
+      columns: computed(() => definitions(this.entries.value)),
+      getRowId: (_row, place) => this.ids.value[place]!,
+      // The list's filter looks at whole rows, so one column asks it for all.
+      getColumnCanGlobalFilter: column => column.id === column.table.getAllLeafColumns()[0]?.id,
+      globalFilterFn: listFilter,
+      groupedColumnMode: false,
+      initialState: {
+        sorting: columns.filter(column => column.sorted).map(({ key, sorted }) => ({ id: key, desc: sorted === 'desc' })),
+        columnFilters: columns.filter(column => column.filtered !== undefined)
+          .map(({ key, filtered }) => ({ id: key, value: { values: [filtered!] } satisfies ColumnFilter })),
+        columnVisibility: Object.fromEntries(hiddenKeys(options.columns).map(key => [key, false])),
+        expanded: true,
+      },
+    })
+    // A new list counts at once; what happens inside a reactive one, with the next drawing.
+    watch(() => this.rows, () => this.refresh(), { flush: 'sync' })
+    watch(narrow, () => {
+      this.pages.size = (narrow.value && options.narrowPageSize) || (options.pageSize ?? Infinity)
+    }, { immediate: true })
+  }
+
+  /** Reads the rows anew, after a change of what the columns say about them. */
+  refresh() {
+    this.load.version++
+    this.table.setOptions(old => ({ ...old, data: this.raw.value }))
+  }
+
+  // --- What passes
+
+  /** The rows that pass all filters, on every page, in their order. */
+  get filtered(): Row[] {
+    return this.passing.value
+  }
+
+  get count() {
+    return this.table.getFilteredRowModel().rows.length
+  }
+
+  /** What stands in the search box. */
+  get search() {
+    return this.view.search
+  }
+
+  set search(words: string) {
+    this.view.search = words
+    this.applyListFilter()
+  }
+
+  /** The screen's own condition, beside all that the user filters by. */
+  get filter() {
+    return this.view.filter
+  }
+
+  set filter(condition: ((row: Row) => boolean) | undefined) {
+    this.view.filter = condition
+    this.applyListFilter()
+  }
+
+  private applyListFilter() {
+    const { search, filter } = this.view
+    const words = search.trim().toLowerCase()
+    this.table.setGlobalFilter(words || filter ? { words, condition: filter, text: this.allText.value } : undefined)
+    this.pages.current = 0
+  }
+
+  filterOf(key: string): ColumnFilter {
+    return (this.table.atoms.columnFilters.get().find(({ id }) => id === key)?.value ?? {}) as ColumnFilter
+  }
+
+  /** Filters by what a column's text contains, or by the values that it may have; nothing takes the filter away. */
+  filterBy(key: string, filter: ColumnFilter) {
+    const value = { ...this.filterOf(key), ...filter }
+    this.setFilters(old => [
+      ...old.filter(({ id }) => id !== key),
+      ...(value.text || value.values ? [{ id: key, value }] : []),
+    ])
+  }
+
+  /** How many columns in view the user filters by. */
+  get filterCount() {
+    const shown = new Set(this.columns.map(column => column.key))
+    return this.table.atoms.columnFilters.get().filter(({ id }) => shown.has(id)).length
+  }
+
+  /** Takes away what the user has set. Filters of hidden columns are the screen's. */
+  clearFilters() {
+    const shown = new Set(this.columns.map(column => column.key))
+    this.setFilters(old => old.filter(({ id }) => !shown.has(id)))
+    this.search = ''
+  }
+
+  private setFilters(change: (old: ColumnFiltersState) => ColumnFiltersState) {
+    this.table.setColumnFilters(change)
+    this.pages.current = 0
+  }
+
+  /** The values that a column has in the rows that pass all other filters. */
+  valuesOf(column: GridColumn<Row>) {
+    return valuesFound(column, this.table.getColumn(column.key)!.getFacetedRowModel().rows.map(row => row.original))
+  }
+
+  /** The sums below the list, by column. */
+  get totals(): Record<string, string> {
+    return this.sums.value
+  }
+
+  // --- Order and groups
+
+  /** Sorts by one column, or by one more. */
+  sortBy(key: string, descending = false, { more = false } = {}) {
+    const others = more ? this.table.atoms.sorting.get().filter(({ id }) => id !== key) : []
+    this.table.setSorting([...others, { id: key, desc: descending }])
+    this.pages.current = 0
+  }
+
+  /** What a press on a heading does: ascending, descending, as listed. */
+  turnSort(key: string, more = false) {
+    const now = this.sortOf(key)
+    if (now?.desc) this.unsort(more ? key : undefined)
+    else this.sortBy(key, !!now, { more })
+  }
+
+  /** Leaves out one column, or gives back the order in which the rows came. */
+  unsort(key?: string) {
+    this.table.setSorting(old => (key ? old.filter(({ id }) => id !== key) : []))
+  }
+
+  /** How a column takes part in the order, and in which place when there are several. */
+  sortOf(key: string) {
+    const sorting = this.table.atoms.sorting.get()
+    const place = sorting.findIndex(({ id }) => id === key)
+    return place < 0 ? undefined : { desc: sorting[place]!.desc, place: sorting.length > 1 ? place + 1 : undefined }
+  }
+
+  get groups(): GridColumn<Row>[] {
+    return this.table.atoms.grouping.get().flatMap(key => this.byKey.value.get(key) ?? [])
+  }
+
+  groupBy(key: string, on = true) {
+    this.table.setGrouping(old => [...old.filter(id => id !== key), ...(on ? [key] : [])])
+    this.table.setExpanded(true)
+    this.pages.current = 0
+  }
+
+  turnGroup(id: string) {
+    this.table.getRow(id, true).toggleExpanded()
+  }
+
+  // --- Columns
+
+  /** The columns in view, in their order. */
+  get columns(): GridColumn<Row>[] {
+    return this.table.getVisibleLeafColumns().map(({ id }) => this.byKey.value.get(id)!)
+  }
+
+  get allColumns() {
+    return [...this.byKey.value.values()]
+  }
+
+  /** The headings, line by line: bands above, columns below. */
+  get headings() {
+    return this.table.getHeaderGroups().map(line => line.headers.map(({ id, colSpan, isPlaceholder, column }) => ({
+      id,
+      span: colSpan,
+      caption: isPlaceholder ? '' : String(column.columnDef.header ?? ''),
+      column: isPlaceholder ? undefined : this.byKey.value.get(column.id),
+    })))
+  }
+
+  /** Shows or hides a column, or all of a band. */
+  show(name: string, visible = true) {
+    const change = Object.fromEntries(keysOf(this.entries.value, name).map(key => [key, visible]))
+    this.table.setColumnVisibility(old => ({ ...old, ...change }))
+    if (this.view.search) this.applyListFilter()
+  }
+
+  /** Takes a column or a band out for good, so that the user can't choose it either. */
+  remove(name: string) {
+    this.entries.value = without(this.entries.value, name)
+  }
+
+  /** Puts a column where another one stands. */
+  move(key: string, target: string) {
+    const keys = this.table.getAllLeafColumns().map(({ id }) => id)
+    const place = keys.indexOf(target)
+    if (keys.includes(key) && place >= 0) this.table.setColumnOrder(keys.filter(id => id !== key).toSpliced(place, 0, key))
+  }
+
+  // --- Lines in view
+
+  get lines(): GridLine<Row>[] {
+    return this.pages.part(this.table.getRowModel().rows).map(row => (row.subRows.length
+      ? { id: row.id, group: this.groupOf(row) }
+      : { id: row.id, row: this.rowOf(row) }))
+  }
+
+  private groupOf(row: GridRow<Row>) {
+    const caption = this.byKey.value.get(row.groupingColumnId!)?.caption ?? ''
+    return { caption, text: String(row.groupingValue ?? ''), count: leafRows(row).length, depth: row.depth, open: row.getIsExpanded() }
+  }
+
+  private rowOf(row: GridRow<Row>) {
+    return this.given.value[row.index]!
+  }
+
+  isOpen(id: string) {
+    return this.opened.has(id)
+  }
+
+  turnDetails(id: string) {
+    if (!this.opened.delete(id)) this.opened.add(id)
+  }
+
+  // --- What the user does with a row
+
+  /** The selected rows, also those on other pages or behind a filter. */
+  get selected(): Row[] {
+    return this.given.value.filter((_row, place) => this.selection.has(this.ids.value[place]!))
+  }
+
+  /** A press on a row. A quick second one on this list presses the row's pencil. */
+  press(id: string, row: Row, time = Date.now()) {
+    const gap = time - this.view.lastPress
+    const isSecond = gap > 10 && gap < 300
+    this.view.lastPress = isSecond ? -Infinity : time
+    if (isSecond) return this.edit(row)
+    if (this.options.selection === 'single') this.selection.set(id)
+    this.options.onRowClick?.(row)
+  }
+
+  edit(row: Row) {
+    this.actionsOf(row).find(action => action.icon === 'pen')?.run?.(row)
+  }
+
+  actionsOf(row: Row) {
+    return this.options.actions?.filter(action => action.shown?.(row) ?? true) ?? []
+  }
+
+  /** The id of the row whose check box waits for its answer. */
+  get changing() {
+    return this.view.changing
+  }
+
+  /** A check box was pressed. The row stays as it is: the screen is asked, and then the list is loaded anew. */
+  async change(id: string, row: Row, column: GridColumn<Row>) {
+    if (this.changing) return
+    this.view.changing = id
+    try {
+      await this.options.onRowUpdating?.({ row, key: column.key, value: !valueOf(column, row) })
+    } finally {
+      await this.reload()
+      this.view.changing = ''
+    }
+  }
+
+  /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view. */
+  async exportToExcel(name = this.options.exportName ?? 'Export') {
+    const { writeFile } = await import('./exportFile')
+    await writeFile(name, this.columns, this.filtered)
+  }
+}
+
+const leafRows = <Row extends object>(row: GridRow<Row>): GridRow<Row>[] =>
+  (row.subRows.length ? row.subRows.flatMap(leafRows) : [row])

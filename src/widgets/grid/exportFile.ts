@@ -1,0 +1,25 @@
+import writeExcelFile, { type SheetData } from 'write-excel-file/browser'
+import type { GridColumn } from '@/services/bvDataGrid'
+import { textOf, valueOf } from './values'
+
+/** Texts go out as text cells, so that "=1+1" in a name stays a name. Only true numbers can be reckoned with. */
+export function exportCells<Row>(columns: GridColumn<Row>[], rows: Row[]): SheetData {
+  const cell = (column: GridColumn<Row>, row: Row) => {
+    const value = valueOf(column, row)
+    const isNumber = typeof value === 'number' && Number.isFinite(value) && !column.text
+    if (isNumber) return { type: Number, value, ...(column.type === 'money' && { format: '#,##0.00' }) }
+    return { type: String, value: textOf(column, row) }
+  }
+  return [
+    columns.map(column => ({ type: String, value: column.caption ?? '', fontWeight: 'bold' as const })),
+    ...rows.map(row => columns.map(column => cell(column, row))),
+  ]
+}
+
+export async function writeFile<Row>(name: string, columns: GridColumn<Row>[], rows: Row[]) {
+  const data = columns.filter(column => column.caption)
+  await writeExcelFile(exportCells(data, rows), {
+    columns: data.map(column => ({ width: Math.min(60, Math.max(12, ...rows.slice(0, 100).map(row => textOf(column, row).length + 2))) })),
+    stickyRowsCount: 1,
+  }).toFile(`${name}.xlsx`)
+}

@@ -1,0 +1,62 @@
+import type { GridColumn } from '@/services/bvDataGrid'
+import { showDay } from '@/services/days'
+import { showCents, toCents } from '@/services/money'
+
+function field(row: unknown, key: string): unknown {
+  const own = (row as Record<string, unknown>)[key]
+  if (own !== undefined || !key.includes('.')) return own
+  return key.split('.').reduce<unknown>((record, name) => (record as Record<string, unknown> | null | undefined)?.[name], row)
+}
+
+export const valueOf = <Row>(column: GridColumn<Row>, row: Row): unknown =>
+  (column.value ? column.value(row) : field(row, column.key))
+
+const isNumber = (value: unknown) => value !== '' && value != null && Number.isFinite(Number(value))
+
+/** What the cell says. Filters, groups and exports go by it too, so that they mean what the user sees. */
+export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
+  if (column.text) return column.text(row) ?? ''
+  const value = valueOf(column, row)
+  if (value == null) return ''
+  if (typeof value === 'boolean' || column.type === 'boolean') return value && value !== 'false' ? 'Yes' : 'No'
+  if (column.type === 'money' && isNumber(value)) return showCents(toCents(value as number))
+  if (column.type === 'day') return showDay(String(value)) || String(value)
+  return typeof value === 'object' ? '' : String(value)
+}
+
+const byWords = new Intl.Collator('en', { numeric: true, sensitivity: 'base' })
+
+/** What the column sorts by: numbers by size, days by time, "Troop 9" before "Troop 10". */
+export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string {
+  const value = valueOf(column, row)
+  if (typeof value === 'number' || typeof value === 'boolean') return Number(value)
+  if (column.type === 'day') return Date.parse(String(value)) || 0
+  if (column.type && isNumber(value)) return Number(value)
+  return value == null || typeof value === 'object' ? textOf(column, row) : String(value)
+}
+
+export const compare = (a: number | string, b: number | string) =>
+  (typeof a === 'number' && typeof b === 'number' ? a - b : byWords.compare(String(a), String(b)))
+
+/** The sum below a column, in words; money is added up in cents. */
+export function totalOf<Row>(column: GridColumn<Row>, rows: Row[]): string {
+  const values = rows.map(row => valueOf(column, row)).filter(isNumber)
+  const sum = column.type === 'money'
+    ? showCents(values.reduce<number>((cents, value) => cents + toCents(value as number), 0))
+    : String(values.reduce<number>((all, value) => all + Number(value), 0))
+  return typeof column.total === 'string' ? column.total.replace('{0}', () => sum) : sum
+}
+
+export interface FoundValue { text: string, count: number }
+
+/** The different texts of a column, in its order, and how many rows have each. */
+export function valuesFound<Row>(column: GridColumn<Row>, rows: Row[]): FoundValue[] {
+  const found = new Map<string, FoundValue & { order: number | string }>()
+  for (const row of rows) {
+    const text = textOf(column, row)
+    const known = found.get(text)
+    if (known) known.count++
+    else found.set(text, { text, count: 1, order: orderOf(column, row) })
+  }
+  return [...found.values()].sort((a, b) => compare(a.order, b.order))
+}
