@@ -1,9 +1,11 @@
 import type { Feature } from '@/app/feature'
+import Login from './Login.vue'
 
+// The sign-in screen comes with the app: on a slow line, fetching it separately takes a second more.
 export default {
   name: 'Biscova.accountManagement',
   routes: [
-    { name: 'login', url: '/login', title: 'Sign In', signedOut: true, screen: () => import('./Login.vue') },
+    { name: 'login', url: '/login', title: 'Sign In', signedOut: true, screen: async () => ({ default: Login }) },
     { name: 'logout', url: '/logout', signedOut: true, screen: () => import('./LogOut.vue') },
     { name: 'forgotpassword', url: '/forgotpassword', title: 'Forgot Password', signedOut: true, screen: () => import('./ForgotPassword.vue') },
     { name: 'forgotusername', url: '/forgotusername', title: 'Forgot Username', signedOut: true, screen: () => import('./ForgotUserName.vue') },
