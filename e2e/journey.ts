@@ -56,6 +56,7 @@ async function begin({ task }: TestContext, device: BrowserContextOptions, walk:
 
   const open = async (address = '/') => { await page.goto(`/#${address}`) }
   const fill = (label: string, text: string) => page.getByLabel(label).and(page.locator('input, textarea')).fill(text)
+  const visible = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first()
   const press = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name })).click()
 
   await walk({
@@ -64,8 +65,8 @@ async function begin({ task }: TestContext, device: BrowserContextOptions, walk:
     open,
     fill,
     press,
-    sees: text => page.getByText(text).first().waitFor(),
-    seesNoMore: text => page.getByText(text).first().waitFor({ state: 'hidden' }),
+    sees: text => visible(text).waitFor(),
+    seesNoMore: text => visible(text).waitFor({ state: 'hidden' }),
     expectError: errors.expect,
     async signIn(username) {
       await open('/login')

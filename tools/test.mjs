@@ -37,7 +37,8 @@ async function check(name, ...command) {
 async function tests(project) {
   const file = join(reports, project)
   const { ok, output } = await run([
-    'vitest/vitest.mjs', 'run', `--project=${project}`, '--reporter=default', '--reporter=json', `--outputFile.json=${file}`,
+    'vitest/vitest.mjs', 'run', `--project=${project}`, '--silent=passed-only',
+    '--reporter=default', '--reporter=json', `--outputFile.json=${file}`,
     ...(words.length ? ['--passWithNoTests', ...words] : []),
   ])
   const { numPassedTests: passed = 0, numFailedTests = 0 } = readReport(file)
