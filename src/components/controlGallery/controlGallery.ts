@@ -5,6 +5,7 @@ export default {
   name: 'app.controlGallery',
   routes: import.meta.env.MODE === 'practice'
     ? [
+        { name: 'small-gallery', url: '/control-gallery/small', title: 'Small Widgets', screen: () => import('./SmallGallery.vue') },
         { name: 'order-gallery', url: '/control-gallery/orders', title: 'Order Widgets', screen: () => import('./OrderGallery.vue') },
         { name: 'outside-gallery', url: '/control-gallery/outside', title: 'Outside Services', signedOut: true, screen: () => import('./OutsideGallery.vue') },
         { name: 'control-gallery', url: '/control-gallery', title: 'Form Controls', signedOut: true, screen: () => import('./ControlGallery.vue') },
