@@ -1,0 +1,81 @@
+import { velAddressFormatter } from '@/filters/address'
+import { act } from '@/services/act'
+import { latest } from '@/services/latest'
+import { velSearchService, type OrganizationDetails } from '@/services/velSearchService'
+import { narrow } from '@/widgets/grid/narrow'
+import type { EntryId } from '@/widgets/search/entries'
+import { createLevels, single, type LiveLevel } from './levels'
+import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
+
+export interface Party { id: EntryId, type: 'CUPBOARD' | 'TROOP' }
+
+/** The party of an order, with what the server knows of it. */
+export type OrderParty = OrganizationDetails & Party
+
+interface Screen {
+  /** The party of an order that exists already, or the user's own. */
+  organization?: Party | null
+  offered: Party['type'][]
+  readOnly: boolean
+  regularCupboardsOnly: boolean
+  report: (party: OrderParty) => void
+}
+
+/** Finds one cupboard or one troop, never both. */
+export class CupboardOrTroopController {
+  readonly lists: Record<'cupboard' | 'troop', LiveLevel>
+  contact?: TroopContact & { cupboard?: string, address?: string }
+  searchPanel = false
+
+  private readonly _detailsOf
+
+  constructor(private readonly _screen: Screen, search = velSearchService) {
+    this._detailsOf = latest(({ id, type }: Party) =>
+      (type === 'CUPBOARD' ? search.getCupboardDetails(id) : search.getOrganizationsDetails(id, type)))
+    this.lists = createLevels<'cupboard' | 'troop'>({
+      cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null } },
+      troop: { type: 'TROOP' },
+    }, {
+      choose: (results, name) => {
+        const only = single(results)
+        if (only.length) this.lists[name === 'troop' ? 'cupboard' : 'troop'].selected = []
+        return only
+      },
+    }, search)
+  }
+
+  async init() {
+    const { organization, readOnly } = this._screen
+    this.searchPanel = !narrow.value
+    if (!readOnly) Object.values(this.levels).forEach(level => void level.performSearch())
+    if (organization) this.take(organization, await this._detailsOf(organization))
+  }
+
+  get levels(): Partial<typeof this.lists> {
+    const { cupboard, troop } = this.lists
+    const { offered } = this._screen
+    return { ...(offered.includes('CUPBOARD') && { cupboard }), ...(offered.includes('TROOP') && { troop }) }
+  }
+
+  get details(): Record<string, string[]> | undefined {
+    if (!this.contact) return
+    return this.contact.cupboard ? { 'Address:': [this.contact.address!] } : personDetails(this.contact)
+  }
+
+  async onApplyContact() {
+    const { cupboard: { selected: [cupboard] }, troop: { selected: [troop] } } = this.lists
+    const id = cupboard ?? troop
+    if (id === undefined) return
+    const party: Party = { id, type: cupboard === undefined ? 'TROOP' : 'CUPBOARD' }
+    const found = await act(() => this._detailsOf(party))
+    if (found) this.take(party, found.answer)
+  }
+
+  private take(party: Party, details: OrganizationDetails) {
+    this.contact = party.type === 'TROOP'
+      ? troopContact(details)
+      : { cupboard: orUnavailable(details.name), address: velAddressFormatter(details.contact?.address ?? details.address) }
+    this.searchPanel = false
+    this._screen.report({ ...details, ...party })
+  }
+}

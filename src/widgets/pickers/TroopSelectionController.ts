@@ -1,0 +1,115 @@
+import { nextTick } from 'vue'
+import { toast } from '@/platform/messages'
+import { enumHelper } from '@/services/enumHelper'
+import { latest } from '@/services/latest'
+import { sessionService, type RoleInfo } from '@/services/sessionService'
+import { velSearchService } from '@/services/velSearchService'
+import { narrow } from '@/widgets/grid/narrow'
+import { emptyLevel, type EntryId } from '@/widgets/search/entries'
+import { createLevels, single, type LiveLevel } from './levels'
+import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
+
+/** What the screen says to the picker, and what it is told. */
+export interface TroopSelectionScreen {
+  /** The troop of a record that exists already. */
+  organization?: { id?: EntryId } | null
+  initCollapse?: boolean
+  council: () => EntryId | undefined
+  isLocked: () => boolean
+  lock: () => void
+  report: (id: EntryId) => void
+}
+
+const table = {
+  district: { type: 'DISTRICT' },
+  serviceUnit: { type: 'SERVICE_UNIT', within: ['district'] },
+  troop: { type: 'TROOP', within: ['district', 'serviceUnit'] },
+} as const
+
+/** Finds a troop by its district and its service unit. Whoever works for one troop has no choice. */
+export class TroopSelectionController {
+  readonly lists: Record<keyof typeof table, LiveLevel>
+  contact?: TroopContact
+  hasDistricts = false
+  searchPanel = false
+
+  private readonly _getDetails
+
+  constructor(private readonly _screen: TroopSelectionScreen, search = velSearchService, private readonly _session = sessionService) {
+    this._getDetails = latest(search.getOrganizationsDetails)
+    this.lists = createLevels(table, {
+      council: _screen.council,
+      // What is no longer listed must not be applied unseen.
+      choose: (results, name, { selected }) => {
+        const only = name === 'troop' ? [] : single(results)
+        return only.length ? only : selected.filter(id => results.some(entry => entry.id === id))
+      },
+    }, search)
+  }
+
+  async init() {
+    const { organization, initCollapse, isLocked } = this._screen
+    if (organization?.id) this.fix(organization.id)
+    const [{ hasDistricts = false }, { role }] = await Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
+    this.hasDistricts = hasDistricts
+    const isOwn = enumHelper.isUserRoleTroop(role?.role)
+    if (isOwn && role?.troop_id && !organization?.id) this.fix(role.troop_id)
+    this.contact ??= ownPlace(role)
+    // A screen may leave it open even then.
+    await nextTick()
+    if (isLocked()) return
+    this.searchPanel = !isOwn && !initCollapse && !narrow.value
+    await this.fill()
+  }
+
+  /** The levels that this council has. */
+  get levels(): Partial<typeof this.lists> {
+    const { district, serviceUnit, troop } = this.lists
+    return this.hasDistricts ? { district, serviceUnit, troop } : { serviceUnit, troop }
+  }
+
+  get details(): Record<string, string[]> | undefined {
+    if (!this.contact?.name) return
+    return { ...(!narrow.value && { 'Troop:': [this.contact.troop!] }), ...personDetails(this.contact) }
+  }
+
+  /** Lists what one begins with. A service unit can be found without its district too. */
+  async fill() {
+    const { district, serviceUnit } = this.lists
+    Object.values(this.lists).forEach(emptyLevel)
+    if (this.hasDistricts) await district.performSearch()
+    if (!district.selected.length) await serviceUnit.performSearch()
+  }
+
+  onApply(id = this.lists.troop.selected[0]) {
+    if (id === undefined) return toast('Please Select Troop', 'warning')
+    this.searchPanel = false
+    this.contact = this.namesOf(id)
+    this._screen.report(id)
+    void this.showDetails(id)
+  }
+
+  private fix(id: EntryId) {
+    this.onApply(id)
+    this._screen.lock()
+  }
+
+  /** What the lists know of a troop already. */
+  private namesOf(id: EntryId): TroopContact {
+    const { district, serviceUnit, troop } = this.lists
+    const nameIn = ({ results }: LiveLevel, id?: EntryId) => results.find(entry => entry.id === id)?.description
+    const name = nameIn(troop, id)
+    return name === undefined ? {} : { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
+  }
+
+  private async showDetails(id: EntryId) {
+    this.contact = troopContact(await this._getDetails(id, 'TROOP'))
+  }
+}
+
+/** Volunteers of a district or a service unit see whose troops they look at. */
+function ownPlace(role?: RoleInfo): TroopContact | undefined {
+  const isUnit = enumHelper.isUserRoleServiceUnit(role?.role)
+  if (!isUnit && !enumHelper.isUserRoleDistrict(role?.role)) return
+  return { district: orUnavailable(role?.district_name), ...(isUnit && { serviceUnit: orUnavailable(role?.serviceunit_name) }) }
+}

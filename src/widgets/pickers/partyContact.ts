@@ -1,0 +1,77 @@
+import { velPhoneFilter } from '@/filters/phone'
+import { codes } from '@/services/codes'
+import type { ContactEntry, OrganizationDetails, UserDetails } from '@/services/velSearchService'
+import type { EntryId } from '@/widgets/search/entries'
+
+/** The party of an order as a picker shows it. */
+export interface PartyContact {
+  id?: EntryId
+  serviceUnit?: string
+  cupboard?: string
+  troop?: string
+  girl?: string
+  firstName?: string
+  lastName?: string
+  phone?: string
+  email?: string
+  /** The stock on hand in the unit of `uom`; packages when that is absent. */
+  quantity?: number | string
+  uom?: string
+}
+
+const isGirl = (details: OrganizationDetails | UserDetails): details is UserDetails => 'first_name' in details || 'last_name' in details
+
+/** Makes a party of the server's details. The stock is converted once, to the unit that the order has now. */
+export function populateContact(details: OrganizationDetails | UserDetails, id: EntryId, measureBy?: string): PartyContact {
+  const { contact, quantity, inventory } = details
+  return {
+    id,
+    serviceUnit: details.service_unit_name,
+    cupboard: details.cupboard_name,
+    troop: details.troop_name,
+    girl: isGirl(details) && (details.first_name || details.last_name) ? `${details.first_name ?? ''} ${details.last_name ?? ''}` : '',
+    firstName: contact?.first_name,
+    lastName: contact?.last_name,
+    phone: phoneOf(contact),
+    email: contact?.email,
+    ...inUnit(quantity || inventory || 0, measureBy),
+  }
+}
+
+/** Cupboards tell their numbers apart, troops have one. */
+const phoneOf = (contact?: ContactEntry) => (typeof contact?.phone === 'object' ? contact.phone?.work : contact?.phone)
+
+function inUnit(packages: number, measureBy?: string): Pick<PartyContact, 'quantity' | 'uom'> {
+  const cases = Math.trunc(packages / codes.PACKAGES_PER_CASE)
+  if (measureBy === codes.UNIT_OF_MEASURE_CASES) return { quantity: cases, uom: 'Cases' }
+  if (measureBy !== codes.UNIT_OF_MEASURE_CASES_PACKAGES) return { quantity: packages }
+  return { quantity: `${cases}/${packages % codes.PACKAGES_PER_CASE}`, uom: 'Cases / Packages' }
+}
+
+/** What stands below a party's name. */
+export function contactDetails({ quantity, uom, firstName, lastName, phone, email }: PartyContact, hidesEmptyStock = false) {
+  const person = [[firstName, lastName].filter(Boolean).join(' '), velPhoneFilter(phone), email ?? ''].filter(Boolean)
+  return {
+    ...(!(hidesEmptyStock && !Number.parseFloat(String(quantity))) && { 'Quantity:': [`${quantity ?? 0} ${uom || 'Packages'}`] }),
+    ...(person.length && { 'Contact:': person }),
+  }
+}
+
+/** A troop as the pickers for whole screens show it, each missing part with a word. */
+export interface TroopContact { district?: string, serviceUnit?: string, troop?: string, name?: string, phone?: string, email?: string }
+
+export const orUnavailable = (text?: string) => text || '(unavailable)'
+
+export function troopContact({ troop_name, district_name, service_unit_name, contact }: OrganizationDetails): TroopContact {
+  return {
+    troop: orUnavailable(troop_name),
+    district: orUnavailable(district_name),
+    serviceUnit: orUnavailable(service_unit_name),
+    name: orUnavailable([contact?.first_name, contact?.last_name].filter(Boolean).join(' ')),
+    phone: orUnavailable(phoneOf(contact)),
+    email: orUnavailable(contact?.email),
+  }
+}
+
+export const personDetails = ({ name = '', phone, email = '' }: TroopContact) =>
+  ({ 'Name:': [name], 'Phone:': [velPhoneFilter(phone)], 'Email:': [email] })
