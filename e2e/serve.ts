@@ -1,4 +1,4 @@
-import { mkdtemp, rm } from 'node:fs/promises'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
@@ -17,15 +17,11 @@ declare module 'vitest' {
 
 /** Builds the app and starts a browser, once for all journeys of a run. */
 export default async function serve({ provide }: TestProject) {
-  const folder = await mkdtemp(join(tmpdir(), 'biscova-journeys-'))
-  const [browser] = await Promise.all([
-    chromium.launchServer({ executablePath: chromiumPath(), args: quietFlags }),
-    build({ mode: 'practice', logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } }),
-  ])
+  const folder = mkdtempSync(join(tmpdir(), 'biscova-journeys-'))
+  process.once('exit', () => rmSync(folder, { recursive: true }))
+  await build({ mode: 'practice', logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
+  const browser = await chromium.launchServer({ executablePath: chromiumPath(), args: quietFlags })
   provide('app', folder)
   provide('browser', browser.wsEndpoint())
-  return async () => {
-    await browser.close()
-    await rm(folder, { recursive: true })
-  }
+  return () => browser.close()
 }
