@@ -11,19 +11,20 @@ const { chromium } = await import('playwright-core')
 const { build, runnerImport } = await import('vite')
 
 const folder = mkdtempSync(join(tmpdir(), 'biscova-bench-'))
-const [app, empty] = [join(folder, 'app'), join(folder, 'empty')]
+process.once('exit', () => rmSync(folder, { recursive: true }))
+const [app, empty, list] = ['app', 'empty', 'list'].map(name => join(folder, name))
 await build({ logLevel: 'warn', build: { outDir: app, emptyOutDir: true } })
 await build({ logLevel: 'warn', configFile: false, root: 'tools/bench', build: { outDir: empty, emptyOutDir: true } })
+await build({ logLevel: 'warn', build: { outDir: list, emptyOutDir: true, rollupOptions: { input: 'tools/bench/longList.html' } } })
 
 const { module: { serveApp } } = await runnerImport('./e2e/appServer.ts', { resolve: { tsconfigPaths: true } })
 const browser = await chromium.launch({ executablePath: chromiumPath(), args: quietFlags })
 
 /** Each measurement prints its figures and tells whether they are within their limits. */
-const measurements = [signInScreen]
+const measurements = [signInScreen, longList]
 for (const measure of measurements) if (!await measure()) process.exitCode = 1
 
 await browser.close()
-rmSync(folder, { recursive: true })
 
 /** What a phone loads, and how long that takes, until one can type a user name. */
 async function signInScreen() {
@@ -39,6 +40,24 @@ async function signInScreen() {
   console.log(`Sign-in screen ready after ${median(ours.map(run => run.time))} ms; an empty page of the same framework and router after ${
     median(theirs.map(run => run.time))} ms (slow 4G, processor slowed 4 times, median of 5)`)
   return size <= limit
+}
+
+/** What the user waits for in a list of 10,000 rows and 12 columns. */
+async function longList() {
+  const limit = 300
+  const server = await serveApp(list)
+  const page = await browser.newPage({ viewport: { width: 1280, height: 900 } })
+  await page.goto(`${server.address}/tools/bench/longList.html`)
+  const runs = []
+  while (runs.length < 5) runs.push(await page.evaluate(() => window.measure()))
+  await page.close()
+  server.close()
+  const { 'plain table': plain, ...steps } = Object.fromEntries(
+    Object.keys(runs[0]).map(step => [step, median(runs.map(run => run[step]))]),
+  )
+  console.log(`List of 10,000 rows, in ms, of ${limit} allowed: ${
+    Object.entries(steps).map(([step, time]) => `${step} ${time}`).join(', ')}; a plain table of them all: ${plain}`)
+  return Math.max(...Object.values(steps)) <= limit
 }
 
 /** Opens a built page on a cheap phone with a bad connection and an empty cache. */

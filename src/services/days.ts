@@ -13,5 +13,7 @@ export const today = (): Day => toDay(new Date())
 export const fromDay = (day: Day): Date => dayjs(day.slice(0, 10)).toDate()
 
 /** "2026-02-06" → "02/06/2026"; no day gives an empty text. */
-export const showDay = (day: Day | null | undefined, format = 'MM/DD/YYYY') =>
-  day && dayjs(day.slice(0, 10)).isValid() ? dayjs(day.slice(0, 10)).format(format) : ''
+export function showDay(day: Day | null | undefined, format = 'MM/DD/YYYY') {
+  const date = dayjs(day?.slice(0, 10) || null)
+  return date.isValid() ? date.format(format) : ''
+}

@@ -1,13 +1,14 @@
-import { useTable, type ColumnFiltersState } from '@tanstack/vue-table'
+import { useTable } from '@tanstack/vue-table'
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
 import type { GridColumn, GridColumns, GridOptions } from '@/services/bvDataGrid'
-import { columnsOf, hiddenKeys, keysOf, without } from './columns'
+import { columnsOf, keysOf, without } from './columns'
+import { Filters } from './Filters'
 import { narrow } from './narrow'
 import { Pages } from './Pages'
 import { RowSource } from './RowSource'
 import { Selection } from './Selection'
-import { definitions, features, listFilter, wholeText, type ColumnFilter, type GridRow } from './table'
-import { totalOf, valueOf, valuesFound } from './values'
+import { definitions, features, initialState, leafRows, listFilter, type GridRow, type GridTable } from './table'
+import { totalOf, valueOf } from './values'
 
 /** A line of the list: a row, or the heading of a group of them. */
 export interface GridLine<Row> {
@@ -25,20 +26,18 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   readonly widths = shallowReactive<Record<string, number>>({})
   readonly pages = new Pages(() => this.table.getRowModel().rows.length)
   readonly selection: Selection
+  readonly filters: Filters<Row>
   private readonly entries = shallowRef<GridColumns<Row>>([])
   private readonly view = shallowReactive({
-    search: '',
-    filter: undefined as ((row: Row) => boolean) | undefined,
     /** The row whose check box waits for its answer. */
     changing: '',
     lastPress: -Infinity,
   })
   private readonly opened = shallowReactive(new Set<string>())
-  private readonly table
+  private readonly table: GridTable<Row>
+  private readonly definitions = computed(() => definitions(this.entries.value))
   private readonly byKey = computed(() => new Map(columnsOf(this.entries.value).map(column => [column.key, column])))
   private readonly passing = computed(() => this.table.getSortedRowModel().rows.flatMap(leafRows).map(row => this.rowOf(row)))
-
-  private readonly allText = computed(() => wholeText(this.columns))
   private readonly sums = computed(() => {
     const rows = this.table.getFilteredRowModel().rows.map(row => row.original)
     return Object.fromEntries(this.columns.filter(column => column.total).map(column => [column.key, totalOf(column, rows)]))
@@ -49,26 +48,20 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     markRaw(this)
     this.entries.value = options.columns
     this.selection = new Selection(options.selection === 'multiple', () => this.table.getFilteredRowModel().rows.map(row => row.id))
-    const columns = columnsOf(options.columns)
     this.table = useTable<typeof features, Row>({
       features,
       data: this.raw,
-      columns: computed(() => definitions(this.entries.value)),
+      columns: this.definitions,
       getRowId: (_row, place) => this.ids.value[place]!,
       // The list's filter looks at whole rows, so one column asks it for all.
       getColumnCanGlobalFilter: column => column.id === column.table.getAllLeafColumns()[0]?.id,
       globalFilterFn: listFilter,
       groupedColumnMode: false,
-      initialState: {
-        sorting: columns.filter(column => column.sorted).map(({ key, sorted }) => ({ id: key, desc: sorted === 'desc' })),
-        columnFilters: columns.filter(column => column.filtered !== undefined)
-          .map(({ key, filtered }) => ({ id: key, value: { values: [filtered!] } satisfies ColumnFilter })),
-        columnVisibility: Object.fromEntries(hiddenKeys(options.columns).map(key => [key, false])),
-        expanded: true,
-      },
+      initialState: initialState(options.columns),
     })
-    // A new list counts at once; what happens inside a reactive one, with the next drawing.
-    watch(() => this.rows, () => this.refresh(), { flush: 'sync' })
+    this.filters = new Filters(this.table, () => this.columns, () => { this.pages.current = 0 })
+    // New rows and columns count at once; what happens inside a reactive list, with the next drawing.
+    watch([() => this.rows, this.entries], () => this.refresh(), { flush: 'sync' })
     watch(narrow, () => {
       this.pages.size = (narrow.value && options.narrowPageSize) || (options.pageSize ?? Infinity)
     }, { immediate: true })
@@ -77,7 +70,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   /** Reads the rows anew, after a change of what the columns say about them. */
   refresh() {
     this.load.version++
-    this.table.setOptions(old => ({ ...old, data: this.raw.value }))
+    this.table.setOptions(old => ({ ...old, data: this.raw.value, columns: this.definitions.value }))
   }
 
   // --- What passes
@@ -93,65 +86,20 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** What stands in the search box. */
   get search() {
-    return this.view.search
+    return this.filters.search
   }
 
-  set search(words: string) {
-    this.view.search = words
-    this.applyListFilter()
+  set search(search: string) {
+    this.filters.setList({ search })
   }
 
   /** The screen's own condition, beside all that the user filters by. */
   get filter() {
-    return this.view.filter
+    return this.filters.condition
   }
 
   set filter(condition: ((row: Row) => boolean) | undefined) {
-    this.view.filter = condition
-    this.applyListFilter()
-  }
-
-  private applyListFilter() {
-    const { search, filter } = this.view
-    const words = search.trim().toLowerCase()
-    this.table.setGlobalFilter(words || filter ? { words, condition: filter, text: this.allText.value } : undefined)
-    this.pages.current = 0
-  }
-
-  filterOf(key: string): ColumnFilter {
-    return (this.table.atoms.columnFilters.get().find(({ id }) => id === key)?.value ?? {}) as ColumnFilter
-  }
-
-  /** Filters by what a column's text contains, or by the values that it may have; nothing takes the filter away. */
-  filterBy(key: string, filter: ColumnFilter) {
-    const value = { ...this.filterOf(key), ...filter }
-    this.setFilters(old => [
-      ...old.filter(({ id }) => id !== key),
-      ...(value.text || value.values ? [{ id: key, value }] : []),
-    ])
-  }
-
-  /** How many columns in view the user filters by. */
-  get filterCount() {
-    const shown = new Set(this.columns.map(column => column.key))
-    return this.table.atoms.columnFilters.get().filter(({ id }) => shown.has(id)).length
-  }
-
-  /** Takes away what the user has set. Filters of hidden columns are the screen's. */
-  clearFilters() {
-    const shown = new Set(this.columns.map(column => column.key))
-    this.setFilters(old => old.filter(({ id }) => !shown.has(id)))
-    this.search = ''
-  }
-
-  private setFilters(change: (old: ColumnFiltersState) => ColumnFiltersState) {
-    this.table.setColumnFilters(change)
-    this.pages.current = 0
-  }
-
-  /** The values that a column has in the rows that pass all other filters. */
-  valuesOf(column: GridColumn<Row>) {
-    return valuesFound(column, this.table.getColumn(column.key)!.getFacetedRowModel().rows.map(row => row.original))
+    this.filters.setList({ condition })
   }
 
   /** The sums below the list, by column. */
@@ -192,6 +140,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   }
 
   groupBy(key: string, on = true) {
+    if (on && !this.sortOf(key)) this.table.setSorting(old => [{ id: key, desc: false }, ...old])
     this.table.setGrouping(old => [...old.filter(id => id !== key), ...(on ? [key] : [])])
     this.table.setExpanded(true)
     this.pages.current = 0
@@ -205,7 +154,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** The columns in view, in their order. */
   get columns(): GridColumn<Row>[] {
-    return this.table.getVisibleLeafColumns().map(({ id }) => this.byKey.value.get(id)!)
+    return this.table.getVisibleLeafColumns().flatMap(({ id }) => this.byKey.value.get(id) ?? [])
   }
 
   get allColumns() {
@@ -226,7 +175,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   show(name: string, visible = true) {
     const change = Object.fromEntries(keysOf(this.entries.value, name).map(key => [key, visible]))
     this.table.setColumnVisibility(old => ({ ...old, ...change }))
-    if (this.view.search) this.applyListFilter()
+    if (this.search) this.filters.setList()
   }
 
   /** Takes a column or a band out for good, so that the user can't choose it either. */
@@ -250,8 +199,13 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   }
 
   private groupOf(row: GridRow<Row>) {
-    const caption = this.byKey.value.get(row.groupingColumnId!)?.caption ?? ''
-    return { caption, text: String(row.groupingValue ?? ''), count: leafRows(row).length, depth: row.depth, open: row.getIsExpanded() }
+    return {
+      caption: this.byKey.value.get(row.groupingColumnId!)?.caption ?? '',
+      text: String(row.groupingValue ?? ''),
+      count: leafRows(row).length,
+      depth: row.depth,
+      open: row.getIsExpanded(),
+    }
   }
 
   private rowOf(row: GridRow<Row>) {
@@ -278,9 +232,18 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     const gap = time - this.view.lastPress
     const isSecond = gap > 10 && gap < 300
     this.view.lastPress = isSecond ? -Infinity : time
-    if (isSecond) return this.edit(row)
+    if (isSecond) this.edit(row)
+    else this.choose(id, row)
+  }
+
+  choose(id: string, row: Row) {
     if (this.options.selection === 'single') this.selection.set(id)
     this.options.onRowClick?.(row)
+  }
+
+  /** Whether choosing a row means anything. */
+  get choosable() {
+    return !!this.options.onRowClick || this.options.selection === 'single'
   }
 
   edit(row: Row) {
@@ -314,6 +277,3 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     await writeFile(name, this.columns, this.filtered)
   }
 }
-
-const leafRows = <Row extends object>(row: GridRow<Row>): GridRow<Row>[] =>
-  (row.subRows.length ? row.subRows.flatMap(leafRows) : [row])

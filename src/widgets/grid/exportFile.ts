@@ -1,13 +1,15 @@
 import writeExcelFile, { type SheetData } from 'write-excel-file/browser'
 import type { GridColumn } from '@/services/bvDataGrid'
+import { toCents, toDollars } from '@/services/money'
 import { textOf, valueOf } from './values'
 
 /** Texts go out as text cells, so that "=1+1" in a name stays a name. Only true numbers can be reckoned with. */
 export function exportCells<Row>(columns: GridColumn<Row>[], rows: Row[]): SheetData {
   const cell = (column: GridColumn<Row>, row: Row) => {
     const value = valueOf(column, row)
-    const isNumber = typeof value === 'number' && Number.isFinite(value) && !column.text
-    if (isNumber) return { type: Number, value, ...(column.type === 'money' && { format: '#,##0.00' }) }
+    if (typeof value === 'number' && Number.isFinite(value) && !column.text) {
+      return column.type === 'money' ? { type: Number, value: toDollars(toCents(value)), format: '#,##0.00' } : { type: Number, value }
+    }
     return { type: String, value: textOf(column, row) }
   }
   return [

@@ -12,9 +12,6 @@ export default {
     clearFilters: 'Clear filters',
     showRows: 'Show @p0 rows',
     showOneRow: 'Show 1 row',
-    all: 'All',
-    yes: 'Yes',
-    no: 'No',
     blank: '(Blank)',
     findValue: 'Find a value',
     moreValues: '@p0 more. Type to find them.',
@@ -32,7 +29,6 @@ export default {
     hide: 'Hide column',
     columns: 'Columns',
     export: 'Export',
-    exportFailed: 'The file could not be made. Please try again.',
 
     selectAll: 'Select all rows',
     selectRow: 'Select this row',

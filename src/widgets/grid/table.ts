@@ -5,8 +5,8 @@ import {
   type ColumnDef, type Row as TableRow, type VueTable,
 } from '@tanstack/vue-table'
 import type { GridColumn, GridColumns } from '@/services/bvDataGrid'
-import { isBand, nameOf } from './columns'
-import { compare, orderOf, textOf } from './values'
+import { columnsOf, hiddenKeys, isBand, nameOf } from './columns'
+import { compare, fold, orderOf, textOf } from './values'
 
 /** What rows are found, ordered and grouped by. Pages, selection and widths are the grid's own. */
 export const features = tableFeatures({
@@ -52,7 +52,7 @@ function once<Row extends object>(read: (row: Row) => string): ReadText<Row> {
 
 /** All that a row says in some columns, for the search box. */
 export const wholeText = <Row extends object>(columns: GridColumn<Row>[]) =>
-  once<Row>(row => columns.map(column => textOf(column, row)).join('\n').toLowerCase())
+  once<Row>(row => fold(columns.map(column => textOf(column, row)).join('\n')))
 
 function definition<Row extends object>(column: GridColumn<Row>): ColumnDef<Features, Row> {
   const text = once<Row>(row => textOf(column, row))
@@ -66,7 +66,7 @@ function definition<Row extends object>(column: GridColumn<Row>): ColumnDef<Feat
     sortUndefined: 'last',
     sortFn: (a, b, key) => compare(a.getValue(key), b.getValue(key)),
     filterFn: (row, _key, filter: ColumnFilter) =>
-      (!filter.text || text(row).toLowerCase().includes(filter.text.toLowerCase()))
+      (!filter.text || fold(text(row)).includes(fold(filter.text)))
       && (!filter.values || filter.values.includes(text(row))),
     getGroupingValue: row => textOf(column, row),
   }
@@ -76,3 +76,18 @@ export const definitions = <Row extends object>(entries: GridColumns<Row>): Colu
   entries.map(entry => (isBand(entry)
     ? { id: nameOf(entry), header: entry.caption, columns: definitions(entry.columns) }
     : definition(entry)))
+
+/** How a list is looked at before the user does anything. */
+export function initialState<Row>(entries: GridColumns<Row>) {
+  const columns = columnsOf(entries)
+  return {
+    sorting: columns.filter(column => column.sorted).map(({ key, sorted }) => ({ id: key, desc: sorted === 'desc' })),
+    columnFilters: columns.filter(column => column.filtered !== undefined)
+      .map(({ key, filtered }) => ({ id: key, value: { values: [filtered!] } satisfies ColumnFilter })),
+    columnVisibility: Object.fromEntries(hiddenKeys(entries).map(key => [key, false])),
+    expanded: true as const,
+  }
+}
+
+export const leafRows = <Row extends object>(row: GridRow<Row>): GridRow<Row>[] =>
+  (row.subRows.length ? row.subRows.flatMap(leafRows) : [row])

@@ -24,19 +24,26 @@ export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
   return typeof value === 'object' ? '' : String(value)
 }
 
-const byWords = new Intl.Collator('en', { numeric: true, sensitivity: 'base' })
+/** Without capitals and accents: what a search compares. */
+export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
-/** What the column sorts by: numbers by size, days by time, "Troop 9" before "Troop 10". */
+/** Plain comparison puts such texts in order, "Troop 9" before "Troop 10"; a collator would take ten times as long. */
+const sortable = (text: string) => fold(text).replace(/\d+/g, digits => digits.padStart(12, '0'))
+
+/** What the column sorts by: numbers by size, days by time, texts as a reader expects. */
 export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string {
   const value = valueOf(column, row)
   if (typeof value === 'number' || typeof value === 'boolean') return Number(value)
-  if (column.type === 'day') return Date.parse(String(value)) || 0
-  if (column.type && isNumber(value)) return Number(value)
-  return value == null || typeof value === 'object' ? textOf(column, row) : String(value)
+  if (value == null || value === '' || typeof value === 'object') return sortable(textOf(column, row))
+  const size = column.type === 'day' ? Date.parse(String(value)) : column.type ? Number(value) : NaN
+  return Number.isNaN(size) ? sortable(String(value)) : size
 }
 
-export const compare = (a: number | string, b: number | string) =>
-  (typeof a === 'number' && typeof b === 'number' ? a - b : byWords.compare(String(a), String(b)))
+/** Numbers come before texts. */
+export function compare(a: number | string, b: number | string) {
+  if (typeof a !== typeof b) return typeof a === 'number' ? -1 : 1
+  return a < b ? -1 : a > b ? 1 : 0
+}
 
 /** The sum below a column, in words; money is added up in cents. */
 export function totalOf<Row>(column: GridColumn<Row>, rows: Row[]): string {

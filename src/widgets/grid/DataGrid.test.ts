@@ -1,0 +1,132 @@
+import { expect, test, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { bvDataGrid } from '@/services/bvDataGrid'
+import { DataGrid } from './DataGrid'
+import { exportCells } from './exportFile'
+
+interface Troop { id: number, troop: string, contact?: { city: string }, owed?: number, since?: string }
+
+const troops: Troop[] = [
+  { id: 1, troop: 'Troop 10', contact: { city: 'Lakeshore' }, owed: 10.1, since: '12/31/2024' },
+  { id: 2, troop: 'Troop 9', contact: { city: 'old town' }, owed: 20.2, since: '01/02/2025' },
+  { id: 3, troop: '<b>Troop</b> 11' },
+  { id: 4, troop: 'Troop 1', contact: { city: 'Lakeshore' }, owed: 1000, since: '02/01/2023' },
+]
+const columns = [
+  { key: 'troop', caption: 'Troop' },
+  { key: 'contact.city', caption: 'City' },
+  { key: 'owed', caption: 'Owed', type: 'money' as const, total: 'Sum: {0}' },
+  { key: 'since', caption: 'Since', type: 'day' as const },
+  { key: 'id', caption: 'ID', hidden: true },
+]
+const create = (options = {}) =>
+  new DataGrid<Troop>({ ...bvDataGrid.dxGridOptions(troops, columns), rowKey: 'id', ...options })
+const shown = (grid: DataGrid<Troop>) => grid.lines.map(line => line.row?.id ?? line.group?.text)
+
+test.each([
+  ['troop', false, [3, 4, 2, 1]],
+  ['contact.city', false, [1, 4, 2, 3]],
+  ['contact.city', true, [2, 1, 4, 3]],
+  ['owed', true, [4, 2, 1, 3]],
+  ['since', false, [4, 1, 2, 3]],
+])('sorts by %s, descending: %s, and puts what is missing last', (key, descending, ids) => {
+  const grid = create()
+  grid.sortBy(key, descending)
+  expect(shown(grid)).toEqual(ids)
+})
+
+test('search, filters and the screen\'s condition narrow the list together, and totals follow', () => {
+  const grid = create()
+  grid.search = ' LAKE '
+  expect([shown(grid), grid.count, grid.totals.owed]).toEqual([[1, 4], 2, 'Sum: $1,010.10'])
+  grid.filters.set('troop', { text: '10' })
+  expect(grid.filtered).toEqual([troops[0]])
+  expect(grid.filters.valuesOf(columns[0]!)).toMatchObject([{ text: 'Troop 1', count: 1 }, { text: 'Troop 10', count: 1 }])
+  grid.filter = row => row.id > 1
+  expect(grid.count).toBe(0)
+  grid.filters.clear()
+  expect(shown(grid)).toEqual([2, 3, 4])
+  grid.search = '4'
+  expect(shown(grid)).toEqual([])
+  grid.show('id')
+  expect(shown(grid)).toEqual([4])
+})
+
+test('a selection spans pages and filters, and outlives a reload by the rows\' key', () => {
+  const grid = create({ selection: 'multiple', pageSize: 2 })
+  grid.selection.set('1')
+  grid.pages.current = 1
+  expect(shown(grid)).toEqual([3, 4])
+  grid.selection.set('4')
+  grid.search = 'old'
+  grid.selection.setAll(true)
+  expect(grid.selected.map(row => row.id)).toEqual([1, 2, 4])
+  grid.rows = structuredClone([troops[3]!, troops[2]!, troops[0]!])
+  expect(grid.selected.map(row => row.id)).toEqual([4, 1])
+})
+
+test('rows without a key are new rows after a reload', () => {
+  const grid = create({ rowKey: undefined, selection: 'multiple' })
+  grid.selection.setAll(true)
+  grid.rows = structuredClone(troops)
+  expect(grid.selected).toEqual([])
+})
+
+test('groups fold, and rows in them still export, count and sort', () => {
+  const grid = create()
+  grid.groupBy('contact.city')
+  expect(shown(grid)).toEqual(['Lakeshore', 1, 4, 'old town', 2, '', 3])
+  grid.turnGroup(grid.lines[0]!.id)
+  expect(shown(grid)).toEqual(['Lakeshore', 'old town', 2, '', 3])
+  expect([grid.count, grid.filtered.length]).toEqual([4, 4])
+})
+
+test('a change inside the screen\'s own reactive rows shows, and no row is ever written to', async () => {
+  const rows = reactive(troops.map(row => Object.freeze({ ...row })) as Troop[])
+  const grid = create({ dataSource: rows })
+  rows.push({ id: 5, troop: 'Troop 5' })
+  await nextTick()
+  expect(grid.count).toBe(5)
+  expect(grid.lines[4]!.row).toBe(rows[4])
+})
+
+test.each([
+  [[0, 5], ['click', 'click']],
+  [[0, 150], ['click', 'edit']],
+  [[0, 400], ['click', 'click']],
+  [[0, 150, 200, 250], ['click', 'edit', 'click', 'edit']],
+])('presses at %s ms mean %s', (times, events) => {
+  const happened: string[] = []
+  const grid = create({
+    onRowClick: () => happened.push('click'),
+    actions: [{ icon: 'pen', label: 'Edit', run: () => happened.push('edit') }],
+  })
+  times.forEach(time => grid.press('1', troops[0]!, time))
+  expect(happened).toEqual(events)
+})
+
+test('an export holds texts as texts and numbers as numbers', () => {
+  const cells = exportCells(columns.slice(0, 3), [{ id: 1, troop: '=1+1', contact: { city: '<i>City</i>' }, owed: 2.5 }])
+  expect(cells[1]).toMatchObject([{ type: String, value: '=1+1' }, { type: String, value: '<i>City</i>' }, { type: Number, value: 2.5 }])
+})
+
+test('columns move, hide by their band, and go for good', () => {
+  const grid = create({ columns: [columns[0]!, { caption: 'Money', hidden: true, columns: [columns[2]!, columns[3]!] }, columns[1]!] })
+  const keys = () => grid.columns.map(column => column.key)
+  grid.show('Money')
+  grid.move('troop', 'contact.city')
+  expect(keys()).toEqual(['owed', 'since', 'contact.city', 'troop'])
+  grid.remove('Money')
+  expect([keys(), grid.allColumns.length]).toEqual([['contact.city', 'troop'], 2])
+})
+
+test('only the newest of two loads counts', async () => {
+  const answers: ((rows: Troop[]) => void)[] = []
+  const onLoad = vi.fn()
+  const grid = create({ dataSource: () => new Promise((resolve) => { answers.push(resolve) }), onLoad })
+  const loads = [grid.reload(), grid.reload()]
+  answers[1]!([troops[1]!])
+  answers[0]!([troops[0]!])
+  await Promise.all(loads)
+  expect([shown(grid), onLoad.mock.calls.length, grid.loading]).toEqual([[2], 1, false])
+})

@@ -1,0 +1,100 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { state } from '@/app/state'
+import { dialogs } from '@/platform/dialogs'
+import { messages } from '@/platform/messages'
+import { bvDataGrid } from '@/services/bvDataGrid'
+import { DataGrid } from './DataGrid'
+import VelDataGrid from './VelDataGrid.vue'
+
+interface Bank { BankID: number, Active: boolean, BankName: string }
+
+const address = 'http://localhost/ported/bank/list'
+let stored: Bank[]
+const answer = vi.fn(() => Response.json(stored))
+
+beforeEach(() => {
+  stored = [{ BankID: 1, Active: true, BankName: '<img src=x> Bank' }, { BankID: 2, Active: false, BankName: 'Second' }]
+  answer.mockReset().mockImplementation(() => Response.json(stored))
+  vi.stubGlobal('fetch', vi.fn(async () => answer()))
+})
+afterEach(() => vi.unstubAllGlobals())
+
+async function show(toggle = vi.fn(async (): Promise<unknown> => ({ StatusCode: 0, Message: 'Bank updated.' }))) {
+  const grid = new DataGrid<Bank>({
+    ...bvDataGrid.dxGridOptions<Bank>(address, [
+      { key: 'Active', caption: 'Active', editable: true },
+      { key: 'BankName', caption: 'Bank' },
+    ]),
+    onRowUpdating: change => bvDataGrid.toggleActiveState(change, toggle, 'Update Bank', `Deactivate ${change.row.BankName}?`),
+  })
+  const page = mount(VelDataGrid<Bank>, { props: { grid }, attachTo: document.body })
+  await flushPromises()
+  const boxes = () => page.findAll<HTMLInputElement>('tbody input').map(box => box.element.checked)
+  return { grid, page, toggle, boxes }
+}
+
+test.each([
+  ['a page', () => new Response('<html>Sign in</html>', { headers: { 'content-type': 'text/html' } })],
+  ['a record', () => Response.json({ Message: 'Busy' })],
+  ['a lost session', () => new Response(null, { status: 401 })],
+])('an address that answers %s is a failure that can be tried again', async (_name, bad) => {
+  const go = vi.spyOn(state, 'go').mockResolvedValue()
+  answer.mockImplementationOnce(bad)
+  const { page } = await show()
+  expect(page.get('[role=alert]').text()).toContain('The list could not be loaded.')
+  expect(go.mock.calls).toEqual(bad().status === 401 ? [['login']] : [])
+  await page.get('[role=alert] button').trigger('click')
+  await flushPromises()
+  expect(page.text()).toContain('<img src=x> Bank')
+  expect(page.find('[role=alert]').exists()).toBe(false)
+  page.unmount()
+  go.mockRestore()
+})
+
+test('a refused change leaves the box as the list says, and loads the list anew', async () => {
+  const { page, toggle, boxes } = await show()
+  void page.findAll('tbody input')[0]!.trigger('click')
+  await flushPromises()
+  expect(dialogs[0]!.props).toMatchObject({ title: 'Update Bank', text: 'Deactivate <img src=x> Bank?' })
+  dialogs[0]!.close(false)
+  await flushPromises()
+  expect([boxes(), toggle.mock.calls.length, answer.mock.calls.length]).toEqual([[true, false], 0, 2])
+  page.unmount()
+})
+
+test('a change is sent once and shows what the server then holds; its refusal shows as an error', async () => {
+  const { page, toggle, boxes } = await show()
+  toggle.mockImplementationOnce(async () => {
+    stored = stored.map(bank => ({ ...bank, Active: true }))
+    return { StatusCode: 0, Message: 'Bank updated.' }
+  })
+  const second = () => page.findAll('tbody input')[1]!.trigger('click')
+  void second()
+  void second()
+  await flushPromises()
+  expect([boxes(), toggle.mock.calls.length]).toEqual([[true, true], 1])
+  expect(messages).toMatchObject({ text: 'Bank updated.', type: 'none' })
+
+  stored = stored.map(bank => ({ ...bank, Active: false }))
+  await bvDataGrid.reload()
+  toggle.mockResolvedValueOnce({ StatusCode: -1, Messages: [{ Message: 'The bank is in use.' }] })
+  void second()
+  await flushPromises()
+  expect([boxes(), messages.text, messages.type]).toEqual([[false, false], 'The bank is in use.', 'error'])
+  page.unmount()
+})
+
+test('a filter that hides everything can be cleared, and rows are chosen from the keyboard', async () => {
+  const { grid, page } = await show()
+  await page.get('input[type=search]').setValue('nowhere')
+  expect(page.text()).toContain('Nothing matches')
+  await page.findAll('button').find(button => button.text() === 'Clear filters')!.trigger('click')
+  const rows = page.findAll('tbody tr')
+  await rows[0]!.trigger('keydown', { key: 'ArrowDown' })
+  expect(document.activeElement).toBe(rows[1]!.element)
+  await rows[1]!.trigger('keydown', { key: ' ' })
+  expect(grid.selected).toEqual([stored[1]])
+  expect(bvDataGrid.getSelectedRowData()).toEqual([stored[1]])
+  page.unmount()
+})
