@@ -13,9 +13,10 @@ export interface EntryGroup { label?: string, items: SearchListEntry[] }
 /** Phones make it hard to type accents: "zoe" finds "Zoë". */
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
-export function matching(entries: SearchListEntry[], query: string): SearchListEntry[] {
+/** The entries that fit, and the chosen one all the same: nobody must apply what is out of sight. */
+export function matching(entries: SearchListEntry[], query: string, chosen?: EntryId): SearchListEntry[] {
   const words = plain(query)
-  return words ? entries.filter(({ description }) => plain(description).includes(words)) : entries
+  return words ? entries.filter(({ id, description }) => id === chosen || plain(description).includes(words)) : entries
 }
 
 /** Whether everything that fits the query is among what fitted the earlier one. */

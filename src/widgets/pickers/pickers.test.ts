@@ -1,0 +1,133 @@
+import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { h, reactive } from 'vue'
+import { usePractice } from '@practice/testing'
+import { messages } from '@/platform/messages'
+import { createLevels, partyLevels } from './levels'
+import { populateContact } from './partyContact'
+import VelSearchCupboardOrTroop from './VelSearchCupboardOrTroop.vue'
+import VelSearchGirl from './VelSearchGirl.vue'
+import VelTransferSearch from './VelTransferSearch.vue'
+import VelTroopSelection from './VelTroopSelection.vue'
+
+const server = usePractice()
+enableAutoUnmount(afterEach)
+
+const press = (picker: VueWrapper, text: string) =>
+  picker.findAll('li, button').find(element => element.text() === text)!.trigger('click')
+const sees = (picker: VueWrapper, text: string) => expect.poll(() => picker.text()).toContain(text)
+const openLists = (picker: VueWrapper) => picker.findAll('.velSearchSteps').filter(steps => steps.attributes('style') !== 'display: none;').length
+
+/** A screen with a troop selection that may lock itself. */
+async function show(user: string, props: Partial<InstanceType<typeof VelTroopSelection>['$props']> = {}) {
+  await server.signInAs(user)
+  const screen = reactive({ readOnly: false, ...props })
+  const callback = vi.fn()
+  const picker = mount(() => h(VelTroopSelection, {
+    ...screen,
+    'onUpdate:readOnly': (locked) => { screen.readOnly = locked },
+    'onCallback': callback,
+  }))
+  return { screen, picker, callback }
+}
+
+test('a troop is found by its district and its service unit', async () => {
+  const { picker, callback } = await show('council')
+  await sees(picker, 'South Prairie')
+  await press(picker, 'Apply')
+  expect([messages.text, callback.mock.calls]).toEqual(['Please Select Troop', []])
+
+  await press(picker, 'South Prairie')
+  await sees(picker, 'Lantern Hill')
+  expect(picker.text()).not.toContain('Willow Bend')
+  await press(picker, 'Lantern Hill')
+  await sees(picker, '40018')
+  await press(picker, '40018')
+  await press(picker, 'Apply')
+  expect([callback.mock.calls, openLists(picker)]).toEqual([[[1018]], 0])
+  const { leader } = server.practice.council.troops.get(1018)!
+  await sees(picker, `${leader.firstName} ${leader.lastName}`)
+})
+
+test('a chosen troop that is no longer listed is not applied', async () => {
+  const { picker, callback } = await show('serviceunit')
+  await sees(picker, '40003')
+  await press(picker, '40003')
+  const search = picker.findAll('input[type=search]').at(-1)!
+  await search.setValue('40004')
+  await search.trigger('keydown', { key: 'Enter' })
+  await expect.poll(() => picker.findAll('[aria-selected=true]').length).toBe(2)
+  await press(picker, 'Apply')
+  expect(callback).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['troop', undefined, 1001],
+  ['district', { id: 1002 }, 1002],
+])('%s with %j has no choice', async (user, organization, troop) => {
+  const { picker, callback } = await show(user, { organization })
+  await sees(picker, `Troop:${troop + 39_000}`)
+  expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop]], 0, false])
+  expect(server.requests.filter(request => request.method === 'POST')).toEqual([])
+})
+
+test('another council begins anew', async () => {
+  const { screen, picker } = await show('council', { council: '0' })
+  await flushPromises()
+  screen.council = 1
+  await sees(picker, 'North Fork')
+  expect(server.requests.at(-1)!.path).toBe('/webapi/api/organizations/search/1')
+})
+
+test('an order is for one cupboard or one troop', async () => {
+  await server.signInAs('district')
+  const picker = mount(VelSearchCupboardOrTroop, { props: { regularCupboardsOnly: true } })
+  await sees(picker, 'North Fork Library')
+  await sees(picker, '40001')
+  expect(picker.text()).toContain('Select a Cupboard or Troop')
+  expect(picker.text()).not.toContain('Warehouse')
+  await press(picker, 'North Fork Library')
+  await press(picker, '40001')
+  await press(picker, 'Apply')
+  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ type: 'TROOP', id: 1001, troop_name: '40001' }]])
+  expect(openLists(picker)).toBe(0)
+})
+
+test('a read-only order shows its cupboard and searches nothing', async () => {
+  await server.signInAs('council')
+  const picker = mount(VelSearchCupboardOrTroop, { props: { readOnly: true, columnToHide: 'TROOP', organization: { id: 501, type: 'CUPBOARD' } } })
+  await sees(picker, 'North Fork Warehouse')
+  expect(server.requests.map(request => request.path)).toEqual(['/webapi/api/organizations/cupboard/501'])
+})
+
+test('a screen\'s own lists: a choice searches below it, taking it back empties what is below', async () => {
+  await server.signInAs('troop')
+  const { serviceUnit: serviceUnitList, troop: troopList, girl: girlList } = createLevels(partyLevels)
+  await serviceUnitList.performSearch()
+  const onApplyCallback = vi.fn()
+  const picker = mount(VelSearchGirl, { props: { serviceUnitList, troopList, girlList }, attrs: { showSearchList: true, onApplyCallback } })
+  expect([troopList.selected, girlList.results.length > 0, openLists(picker)]).toEqual([[1001], true, 0])
+  await press(picker, 'Cedar Ridge')
+  expect([serviceUnitList.selected, troopList.results, girlList.results]).toEqual([[], [], []])
+  await press(picker, 'Cedar Ridge')
+  await expect.poll(() => troopList.results.length).toBe(1)
+  await picker.find('input[type=search]').trigger('keydown', { key: 'Enter' })
+  expect(onApplyCallback.mock.calls).toEqual([[]])
+})
+
+test('a transfer pins the user\'s own troop', async () => {
+  await server.signInAs('troop')
+  const picker = mount(VelTransferSearch, { props: { transferType: 'T2G', measureBy: 'CASES_PACKAGES' } })
+  await sees(picker, 'Cases / Packages')
+  expect(picker.emitted('update:fromContact')!.at(-1)).toMatchObject([{ id: 1001, troop: '40001', uom: 'Cases / Packages' }])
+  expect(picker.findAll('.velPartySearch, .velPartyPicker').map(side => side.classes('readonly'))).toEqual([true, false])
+})
+
+test.each([
+  ['CASES', { quantity: 2, uom: 'Cases' }],
+  ['CASES_PACKAGES', { quantity: '2/6', uom: 'Cases / Packages' }],
+  ['PACKAGES', { quantity: 30 }],
+])('a stock of 30 packages in %s', (measureBy, stock) => {
+  const girl = { first_name: 'Ada', quantity: 0, inventory: 30, contact: { phone: { work: '5550101234' } } }
+  expect(populateContact(girl, 7, measureBy)).toMatchObject({ id: 7, girl: 'Ada ', phone: '5550101234', ...stock })
+})
