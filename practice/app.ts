@@ -5,6 +5,7 @@ import { Refusal, type Env } from './guard'
 import type { Council } from './model'
 import { Sessions } from './sessions'
 import { accounts } from './subjects/accounts'
+import { banks } from './subjects/banks'
 import { dashboard } from './subjects/dashboard'
 import { general } from './subjects/general'
 import { orders } from './subjects/orders'
@@ -42,6 +43,7 @@ const subjects: Subject[] = [
   pictures,
   outside,
   search,
+  banks,
 ]
 
 export function createPractice({ timeout, origin, ...options }: PracticeOptions = {}): Practice {

@@ -7,6 +7,8 @@ export interface OpenDialog {
   props: Record<string, unknown>
   /** Only an answer closes it: a press beside it and Escape do nothing. */
   mustAnswer: boolean
+  /** A cross in the corner leaves it, also where a press beside it does not. */
+  closeicon: boolean
   size: 'small' | 'medium' | 'large'
   close: (value?: unknown) => void
   answer: Promise<unknown>
@@ -22,7 +24,7 @@ export const dialogs = shallowReactive<OpenDialog[]>([])
 export function openModal<T>(
   component: Component,
   props: Record<string, unknown> = {},
-  { mustAnswer = false, size = 'medium' }: Partial<Pick<OpenDialog, 'mustAnswer' | 'size'>> = {},
+  { mustAnswer = false, closeicon = false, size = 'medium' }: Partial<Pick<OpenDialog, 'mustAnswer' | 'closeicon' | 'size'>> = {},
 ): Promise<T | undefined> {
   const open = dialogs.find(dialog => dialog.component === component && isSame(dialog.props, props))
   if (open) return open.answer as Promise<T | undefined>
@@ -33,6 +35,7 @@ export function openModal<T>(
     component: markRaw(component),
     props,
     mustAnswer,
+    closeicon,
     size,
     answer: promise,
     close(value) {

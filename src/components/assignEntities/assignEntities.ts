@@ -1,0 +1,17 @@
+import { defineAsyncComponent } from 'vue'
+import type { Feature } from '@/app/feature'
+import { openModal } from '@/platform/dialogs'
+import { path } from '@/services/path'
+
+const AssignEntities = defineAsyncComponent(() => import('./AssignEntities.vue'))
+
+export type AssignmentForm = 'assignbank' | 'assigncupboard' | 'assigndeliverystation' | 'assigndistrict' | 'assignserviceunit'
+
+/**
+ * Opens the dialog that assigns troops, service units and the like to one record, or to several, "12,15". Every move is
+ * stored at once, so a list that opens it loads anew when it ends.
+ */
+export const openAssignment = (form: AssignmentForm, id: number | string) =>
+  openModal(AssignEntities, { url: path`/ported/${form}/index?id=${id}`, title: 'Assign' }, { mustAnswer: true, closeicon: true })
+
+export default { name: 'Biscova.assignEntities', routes: [] } satisfies Feature

@@ -1,0 +1,76 @@
+import { Mask, MaskInput } from 'maska'
+import { holderOf, join, type Changed, type Ways } from './editor'
+
+type Setting = Partial<Pick<HTMLInputElement, 'value' | 'min' | 'max' | 'step' | 'inputMode'>>
+
+function boxField(holder: HTMLElement, field: HTMLInputElement, type: string, setting: Setting, changed?: Changed, ways?: Partial<Ways>) {
+  const control = Object.assign(document.createElement('input'), { type, ...setting })
+  holder.replaceChildren(control)
+  return join(field, control, { read: () => control.value, show: (value) => { control.value = value }, ...ways }, changed)
+}
+
+/** "2/3/2018", also with a time behind it, or "2018-02-03" → "2018-02-03" */
+function readDay(text: string) {
+  const [, month, day, year] = /^\s*(\d{1,2})\/(\d{1,2})\/(\d{4})\b/.exec(text) ?? []
+  if (year) return `${year}-${month!.padStart(2, '0')}-${day!.padStart(2, '0')}`
+  return /^\s*(\d{4}-\d{2}-\d{2})/.exec(text)?.[1] ?? ''
+}
+
+/** The editor's value is a day, "2018-02-03"; the form sends "2/3/2018". */
+export const dateField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  // A year of two digits is a slip.
+  boxField(holder, field, 'date', { value: readDay(field.value), min: '1900-01-01' }, changed, {
+    sent: day => day.replace(/^(\d+)-0?(\d+)-0?(\d+)$/, '$2/$3/$1'),
+  })
+
+export function numberField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
+  const { value, min, max } = field
+  return boxField(holder, field, 'number', { value, min, max, step: 'any', inputMode: 'decimal' }, changed)
+}
+
+export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  boxField(holder, field, 'text', { value: field.value }, changed)
+
+/**
+ * A text in a fixed form. In the mask "0" takes a digit, "9" one that may be missing, and a letter what its rule allows;
+ * the mask's other characters aren't sent.
+ */
+export function textField(
+  holder: HTMLElement, field: HTMLInputElement, mask: string, rules: Record<string, RegExp> = {}, changed?: Changed, sent?: Ways['sent'],
+) {
+  const letters = Object.entries(rules).map(([letter, pattern]) => [letter, { pattern }])
+  const options = { mask, tokens: { 0: { pattern: /\d/ }, 9: { pattern: /\d/, optional: true }, ...Object.fromEntries(letters) }, tokensReplace: true }
+  const form = new Mask(options)
+  const editor = boxField(holder, field, 'text', { value: form.masked(field.value), inputMode: 'numeric' }, changed, {
+    read: () => form.unmasked(editor.control.value),
+    show: (value) => { editor.control.value = form.masked(value) },
+    sent,
+  })
+  new MaskInput(editor.control, options)
+  return editor
+}
+
+/** No area code begins with 1. */
+export const telephoneField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  textField(holder, field, '(X00) 000-0000', { X: /[02-9]/ }, changed)
+
+/** Cents are typed, dollars are sent: "1250" → "12.5". */
+export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed, mask = '999.99') =>
+  textField(holder, field, mask, {}, changed, cents => (cents ? String(Number.parseInt(cents, 10) / 100) : ''))
+
+export const makeDateField = (field: HTMLInputElement, changed?: Changed) => dateField(holderOf(field), field, changed)
+export const makeNumberField = (field: HTMLInputElement, changed?: Changed) => numberField(holderOf(field), field, changed)
+export const makePhoneField = (field: HTMLInputElement, changed?: Changed) => telephoneField(holderOf(field), field, changed)
+export const makeZipField = (field: HTMLInputElement, changed?: Changed) => makeMaskedField(field, '00000', {}, changed)
+export const makePriceField = (field: HTMLInputElement, mask?: string, changed?: Changed) => priceField(holderOf(field), field, changed, mask)
+export const makeMaskedField = (field: HTMLInputElement, mask: string, rules?: Record<string, RegExp>, changed?: Changed) =>
+  textField(holderOf(field), field, mask, rules, changed)
+
+const marks: Record<string, (field: HTMLInputElement) => unknown> = {
+  'phone-us': makePhoneField, 'zip': makeZipField, 'numeric': makeNumberField, 'date-us': makeDateField,
+}
+
+/** Gives every input that the server has marked its editor. */
+export function makeMarkedFields(root: ParentNode) {
+  for (const field of root.querySelectorAll<HTMLInputElement>('input[alt]')) marks[field.alt]?.(field)
+}

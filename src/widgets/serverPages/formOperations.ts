@@ -1,0 +1,25 @@
+import { confirm } from '@/platform/dialogs'
+import type { ServerPage } from '@/platform/serverPage/ServerPage'
+import { act } from '@/services/act'
+import { readFormResult, type FormResult } from '@/services/formResult'
+import type { ServerForm } from './openServerForm'
+
+/** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
+export function formOperations(page: ServerPage, { check, asks }: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
+  async function send(request: () => Promise<unknown>) {
+    const sent = await act(request, { failed: Message => page.tell([{ Message }]) })
+    if (!sent) return
+    const result = readFormResult(sent.answer, asks && 1)
+    if (result.outcome === 'done') close(result)
+    else if (result.outcome === 'refused') page.tell(result.messages)
+    else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
+  }
+
+  return {
+    async save() {
+      page.tell([])
+      if (page.keepsLimits() && await check?.(page) !== false) await send(() => page.post())
+    },
+    cancel: () => close(),
+  }
+}

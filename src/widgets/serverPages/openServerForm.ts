@@ -1,0 +1,26 @@
+import { defineAsyncComponent } from 'vue'
+import { openModal } from '@/platform/dialogs'
+import type { ServerPage } from '@/platform/serverPage/ServerPage'
+import type { FormResult } from '@/services/formResult'
+
+/** A form that the server makes and reads, as a screen describes it. These are the props of `VelServerForm` too. */
+export interface ServerForm {
+  /** How the dialog is called when it is read aloud. */
+  title?: string
+  /** The page's path: path`/ported/bank/edit?id=${id}`. */
+  url: string
+  /** The name under which the page's buttons call `save` and `cancel`: "bank" for `bank.save()`. */
+  alias: string
+  /** Dresses the page when it is drawn. Without it, the fields that the server has marked get their editors. */
+  setUp?: (page: ServerPage) => unknown
+  /** Runs before the form is sent; false keeps it back. */
+  check?: (page: ServerPage) => boolean | Promise<boolean>
+  /** The server may ask back, with status 1: the question's title, and what a "yes" sends. */
+  asks?: { title: string, yes: (page: ServerPage) => Promise<unknown> }
+}
+
+const VelServerForm = defineAsyncComponent(() => import('./VelServerForm.vue'))
+
+/** Opens a server's form in a dialog. Resolves with the result when it is saved, and with nothing when the user leaves. */
+export const openServerForm = (form: ServerForm, size: 'medium' | 'large' = 'medium') =>
+  openModal<FormResult>(VelServerForm, { ...form }, { mustAnswer: true, closeicon: true, size })
