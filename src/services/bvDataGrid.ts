@@ -1,6 +1,5 @@
-import { confirm, notify } from '@/platform/dialogs'
-import { act } from './act'
-import { firstMessage } from './firstMessage'
+import { confirm } from '@/platform/dialogs'
+import { actOnServer } from './formResult'
 
 export interface GridColumn<Row> {
   /** Its name, and the row's field unless `value` says otherwise. "contact.email" reaches into a record. */
@@ -143,10 +142,6 @@ export const bvDataGrid = {
     { asksFor = false } = {},
   ) {
     if (change.value === asksFor && !await confirm({ title, text: message })) return
-    const done = await act(callback)
-    if (!done) return
-    const { answer } = done
-    const refused = !answer || ((answer as { StatusCode?: number }).StatusCode ?? 0) !== 0
-    notify(typeof answer === 'string' ? answer : firstMessage(answer), refused ? 'error' : 'info', refused ? 7000 : 5000)
+    await actOnServer(callback)
   },
 }
