@@ -21,6 +21,8 @@ interface State {
   go(name: string, params?: Params, options?: { reload?: boolean, replace?: boolean }): Promise<void>
   /** Enters the shown screen afresh, with the parameters it has. */
   reload(): Promise<void>
+  /** Gives the shown screen other parameters and leaves it as it is: a new order has its id now. */
+  rename(params: Params): Promise<void>
   /** Adds a guard and gives back what removes it. */
   beforeLeave(guard: LeaveGuard): () => void
 }
@@ -28,6 +30,7 @@ interface State {
 interface KnownRoute extends ScreenRoute { path: string, inPath: string[], inQuery: string[] }
 
 let router: Router
+let renaming = false
 const routes = new Map<string, KnownRoute>()
 const guards = new Set<LeaveGuard>()
 
@@ -63,6 +66,10 @@ export const state: State = Object.assign(current, {
     })
   },
   reload: () => state.go(state.name, state.params, { reload: true, replace: true }),
+  async rename(params: Params) {
+    renaming = true
+    await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
+  },
   beforeLeave(guard: LeaveGuard) {
     guards.add(guard)
     return () => { guards.delete(guard) }
@@ -93,7 +100,7 @@ export function createState(features: Feature[]): Router {
   })
   router.beforeEach(async (to) => {
     const next = routes.get(String(to.name))
-    if (next) for (const guard of [...guards]) if (!await guard(next)) return false
+    if (next && !renaming) for (const guard of [...guards]) if (!await guard(next)) return false
     return true
   })
   router.afterEach((to, _from, failure) => {
@@ -113,7 +120,7 @@ function enter(route: KnownRoute, to: RouteLocation) {
   }
   current.screen = to.matched[0]?.components?.default as Component
   current.authenticated = !route.signedOut
-  current.entry++
+  if (!renaming) current.entry++
   document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
 }
 

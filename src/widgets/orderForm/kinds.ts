@@ -1,0 +1,27 @@
+import type { OrderPath } from '@/services/ordersService'
+import type { CouncilPreferences } from '@/services/sessionService'
+import type { CookieCardFlow } from '@/widgets/cookieCard/products'
+import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
+
+/** What tells one kind of order from another. */
+export interface OrderKind<Fields extends object = object> {
+  path: OrderPath
+  /** The screen's title, "Damaged Order". */
+  title: string
+  /** Begins the messages: "Damaged order" 123 successfully saved. */
+  name: string
+  /** What the order is sent with beside cookies and notes, by the names on the wire. */
+  fields: (keyof Fields & string)[]
+  /** In which unit the council counts it. */
+  unit: (units: Partial<NonNullable<CouncilPreferences['uom']>>, fields: Partial<Fields>) => string | undefined
+  /** The flow that decides which products are offered. */
+  products?: CookieCardFlow
+  /** Its lines count packages of booths too. */
+  hasBooths?: boolean
+  /** Its buttons; save, submit, unsubmit and delete unless it says otherwise. */
+  buttons?: Exclude<keyof ActionFlags, 'disabled'>[]
+  /** False where a save isn't told from a submit. */
+  hasAction?: boolean
+  /** What the user agrees to with a submit. */
+  submitText?: string
+}
