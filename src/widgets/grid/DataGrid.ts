@@ -28,11 +28,8 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   readonly selection: Selection
   readonly filters: Filters<Row>
   private readonly entries = shallowRef<GridColumns<Row>>([])
-  private readonly view = shallowReactive({
-    /** The row whose check box waits for its answer. */
-    changing: '',
-    lastPress: -Infinity,
-  })
+  private readonly waiting = shallowRef('')
+  private lastPress = -Infinity
   private readonly opened = shallowReactive(new Set<string>())
   private readonly table: GridTable<Row>
   private readonly definitions = computed(() => definitions(this.entries.value))
@@ -229,9 +226,9 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** A press on a row. A quick second one on this list presses the row's pencil. */
   press(id: string, row: Row, time = Date.now()) {
-    const gap = time - this.view.lastPress
+    const gap = time - this.lastPress
     const isSecond = gap > 10 && gap < 300
-    this.view.lastPress = isSecond ? -Infinity : time
+    this.lastPress = isSecond ? -Infinity : time
     if (isSecond) this.edit(row)
     else this.choose(id, row)
   }
@@ -256,18 +253,18 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** The id of the row whose check box waits for its answer. */
   get changing() {
-    return this.view.changing
+    return this.waiting.value
   }
 
   /** A check box was pressed. The row stays as it is: the screen is asked, and then the list is loaded anew. */
   async change(id: string, row: Row, column: GridColumn<Row>) {
     if (this.changing) return
-    this.view.changing = id
+    this.waiting.value = id
     try {
       await this.options.onRowUpdating?.({ row, key: column.key, value: !valueOf(column, row) })
     } finally {
       await this.reload()
-      this.view.changing = ''
+      this.waiting.value = ''
     }
   }
 

@@ -5,6 +5,7 @@ import { dialogs } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
 import { bvDataGrid } from '@/services/bvDataGrid'
 import { DataGrid } from './DataGrid'
+import { narrow } from './narrow'
 import VelDataGrid from './VelDataGrid.vue'
 
 interface Bank { BankID: number, Active: boolean, BankName: string }
@@ -97,4 +98,23 @@ test('a filter that hides everything can be cleared, and rows are chosen from th
   expect(grid.selected).toEqual([stored[1]])
   expect(bvDataGrid.getSelectedRowData()).toEqual([stored[1]])
   page.unmount()
+})
+
+test('a screen draws its own rows, as table cells and, on a phone, as cards with the row\'s actions', async () => {
+  const edit = vi.fn()
+  const grid = new DataGrid<Bank>({
+    columns: [{ key: 'BankName', caption: 'Bank' }, { key: 'BankID', caption: 'Number' }],
+    dataSource: stored,
+    actions: [{ icon: 'pen', label: 'Edit', run: edit, shown: bank => bank.BankID === 2 }],
+  })
+  const page = mount(VelDataGrid<Bank>, { props: { grid }, slots: { row: '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' } })
+  expect(page.findAll('tbody td').map(cell => cell.text())).toEqual(['own row', '', 'own row', ''])
+  narrow.value = true
+  await flushPromises()
+  expect(page.findAll('li').map(card => card.text())).toEqual([
+    expect.stringMatching(/<img src=x> Bank.*Number.*No\. 1$/s), expect.stringMatching(/Second.*No\. 2.*Edit$/s),
+  ])
+  await page.findAll('li')[1]!.get('footer button').trigger('click')
+  expect(edit).toHaveBeenCalledWith(stored[1])
+  narrow.value = false
 })

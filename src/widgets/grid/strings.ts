@@ -45,7 +45,9 @@ export default {
 
     pages: 'Pages',
     page: 'Page @p0',
-    pageInfo: 'Page @p0 of @p1 (@p2 items)',
+    pageInfo: 'Page @p0 of @p1 (@p2)',
+    items: '@p0 items',
+    oneItem: '1 item',
     first: 'First page',
     last: 'Last page',
     previous: 'Previous page',
