@@ -1,7 +1,11 @@
 import type { InitFlowResult } from '@/services/navigationService'
+import type { OrderBody, OrderStatusChange, OrderStatusResult } from '@/services/ordersService'
 import type { Subject } from '../app'
-import { acting, refuse } from '../guard'
-import type { RoleName } from '../model'
+import { acting, found, mayNot, Refusal, refuse } from '../guard'
+import type { Cupboard, Girl, Role, RoleName, Troop } from '../model'
+import { girlName, troopName } from '../names'
+import { actionsOf, changeStatus, keepOrders, orderOf, removeOrder, type Order } from '../orders'
+import { cupboardsOf, troopsOf } from '../scope'
 
 const volunteers: RoleName[] = ['Troop', 'Service Unit', 'District', 'Council', 'Admin']
 const stores: RoleName[] = ['Cupboard', 'Delivery Agent', 'Council', 'Admin']
@@ -18,7 +22,9 @@ const starters: Record<string, RoleName[]> = {
   COOKIE_SHARE: volunteers,
 }
 
-export const orders: Subject = (app) => {
+interface PartyBody extends OrderBody { id: number, type: 'TROOP' | 'CUPBOARD' }
+
+export const orders: Subject = (app, council) => {
   app.get('/webapi/api/orders/init', (c) => {
     const { name } = acting(c)
     const roles = starters[c.req.query('flow') ?? ''] ?? refuse('This kind of order is unknown.')
@@ -33,4 +39,53 @@ export const orders: Subject = (app) => {
       },
     })
   })
+
+  // Damaged packages leave the sale with the submit.
+  keepOrders<PartyBody>(app, council, {
+    kind: 'damaged',
+    sides(role, { id, type }) {
+      if (!starters[`${type}_DAMAGED`]?.includes(role.name)) mayNot()
+      const parties: (Troop | Cupboard)[] = type === 'TROOP' ? troopsOf(council, role) : cupboardsOf(council, role)
+      return { from: parties.find(party => party.id === Number(id)) ?? mayNot() }
+    },
+  })
+
+  app.delete('/webapi/api/orders/:id{[0-9]+}', (c) => {
+    removeOrder(c, council, orderOf(c, council, Number(c.req.param('id'))))
+    return c.body(null, 204)
+  })
+
+  app.patch('/webapi/api/orders/status', async (c) => {
+    const { ids, status } = await c.req.json<OrderStatusChange>()
+    return c.json(ids.map((id): OrderStatusResult => {
+      const order = orderOf(c, council, Number(id))
+      const refusal = refusalOf(() => changeStatus(c, council, order, status))
+      return { status: refusal === undefined ? 'SUCCESS' : 'FAILED', error_code: refusal, ...summary(order, acting(c)) }
+    }))
+  })
 }
+
+/** The words in which something is refused. */
+function refusalOf(work: () => void): string | undefined {
+  try {
+    work()
+  } catch (refusal) {
+    if (!(refusal instanceof Refusal)) throw refusal
+    return (refusal.body as { errors: { message: string }[] }).errors[0]!.message
+  }
+}
+
+function summary(order: Order, role: Role) {
+  const { from, to } = order.rules.sides(role, order.body)
+  const party = found(from ?? to)
+  return {
+    order_status: order.status,
+    actions: actionsOf(order, role),
+    order_number: order.number,
+    type: order.rules.kind.toUpperCase(),
+    troop_or_cupboard: nameOf(party),
+  }
+}
+
+const nameOf = (party: Troop | Girl | Cupboard) =>
+  'number' in party ? troopName(party) : 'name' in party ? party.name : girlName(party)

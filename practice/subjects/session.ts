@@ -2,10 +2,11 @@ import type { RoleInfo, UserEntry } from '@/services/sessionEntries'
 import type { Subject } from '../app'
 import { acting, refuse, signedIn, type Session } from '../guard'
 import { menuFor } from '../data/menu'
-import type { Council, Role, RoleName } from '../model'
+import type { Council, Role } from '../model'
 import { describe, entityOf, troopName } from '../names'
 import { preferences } from '../preferences'
 import { cookieEntry } from '../products'
+import { everything, may, type Right } from '../rights'
 
 /** Signing in and out, and what every screen asks about the user. */
 export const session: Subject = (app, council, sessions) => {
@@ -61,29 +62,7 @@ export const session: Subject = (app, council, sessions) => {
   })
 }
 
-const everything = [
-  'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
-  'has_permission_submit_order', 'has_permission_unsubmit_order', 'has_permission_approve_order',
-  'has_permission_submit_recognition_order', 'has_permission_unsubmit_recognition_order',
-] as const
-
-const rights: Record<RoleName, readonly typeof everything[number][]> = {
-  'Girl': ['has_girl_order_permission'],
-  'Troop': [
-    'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
-    'has_permission_submit_order', 'has_permission_submit_recognition_order',
-  ],
-  'Service Unit': everything,
-  'District': everything,
-  'Cupboard': ['has_permission_submit_order', 'has_permission_approve_order'],
-  'Delivery Agent': ['has_permission_submit_order'],
-  'Council': everything,
-  'Sales Rep': [],
-  'Admin': everything,
-}
-
 function userEntry(council: Council, { user, role, mimic }: Session): UserEntry {
-  const may = (right: typeof everything[number]) => Boolean(role && rights[role.name].includes(right))
   return {
     id: user.id,
     username: user.username,
@@ -93,7 +72,7 @@ function userEntry(council: Council, { user, role, mimic }: Session): UserEntry 
     phone: { work: '', fax: '', mobile: user.phone },
     edit_profile_permission: !mimic,
     can_impersonate: user.mayImpersonate && !mimic,
-    ...Object.fromEntries(everything.map(right => [right, may(right)])) as Record<typeof everything[number], boolean>,
+    ...Object.fromEntries(everything.map(right => [right, may(role, right)])) as Record<Right, boolean>,
     ...(role && { role: roleInfo(council, role) }),
   }
 }

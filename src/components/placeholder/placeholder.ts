@@ -63,7 +63,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['orders', '/orders', 'Manage Orders'],
   ['orders-initial-troop', '/orders/initial-troop', 'Initial Order'],
   ['orders-initial-cupboard', '/orders/initial-cupboard/:orderId', 'Cupboard Initial Order'],
-  ['orders-damaged', '/orders/damaged/:orderId', 'Damaged Order'],
   ['orders-fulfilment', '/orders/fulfilment/:orderId', 'Donation Order'],
   ['orders-restock', '/orders/restock/:orderId', 'Restock Order'],
   ['orders-planned', '/orders/planned/:orderId', 'Planned Order'],

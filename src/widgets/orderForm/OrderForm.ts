@@ -54,7 +54,7 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
   get unit() { return this.kind.unit(this.units, this.fields) }
   get isEditable() { return !!(this.actions.canSave || this.actions.canSubmit) }
   get title() { return this.number ? `${this.kind.title} : ${this.number}` : this.kind.title }
-  get subtitle() { return `${this.timeZone}\n${this.subtitleMessage}` }
+  get subtitle() { return [this.timeZone, this.subtitleMessage].filter(Boolean).join('\n') }
 
   /**
    * Opens the order of the address, or a new one, while the screen's own requests run alongside:
