@@ -1,16 +1,12 @@
-/** Records in addresses: JSON in the URL-safe alphabet, for names in any script. */
+/** Records in addresses: Base64 of their JSON, in which characters beyond Latin-1 are written as "\u674e". */
 export const base64Json = {
-  encode(value: unknown): string {
-    const bytes = new TextEncoder().encode(JSON.stringify(value))
-    const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''))
-    return text.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '')
-  },
+  encode: (value: unknown): string =>
+    btoa(JSON.stringify(value).replace(/[^\0-\xff]/g, character => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`)),
 
-  /** Reads both alphabets; what can't be read gives nothing. */
+  /** What can't be read gives nothing. A "+" that nobody has encoded arrives as a blank. */
   decode<T>(text: string): T | undefined {
     try {
-      const bytes = atob(text.replaceAll('-', '+').replaceAll('_', '/'))
-      return JSON.parse(new TextDecoder().decode(Uint8Array.from(bytes, byte => byte.charCodeAt(0)))) as T
+      return JSON.parse(atob(text.replaceAll(' ', '+'))) as T
     } catch {
       return undefined
     }
