@@ -5,6 +5,7 @@ import type { Subject } from '../app'
 import { editsOf } from '../edits'
 import { acting, found, refuse } from '../guard'
 import type { Council, Cupboard, Girl, Packages, Person, Role, RoleName, ServiceUnit, Troop } from '../model'
+import { girlName, troopName } from '../names'
 import { cupboardsOf, girlsOf, troopsOf } from '../scope'
 
 const roles: RoleName[] = ['Girl', 'Troop', 'Service Unit', 'District', 'Cupboard', 'Delivery Agent', 'Council', 'Sales Rep', 'Admin']
@@ -87,7 +88,7 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
   const isServed = within(query.cupboard?.map(id => council.cupboards.get(Number(id))?.district.id ?? 0))
   const isWanted = ({ id, district }: ServiceUnit) => inUnit(id) && inDistrict(district.id) && isServed(district.id)
   const troops = (transfer ? troopsNear : troopsOf)(council, role).filter(({ unit }) => isWanted(unit))
-  if (type === 'TROOP') return troops.map(({ id, number }) => ({ id, description: number })).filter(hit => fits(hit.description))
+  if (type === 'TROOP') return troops.map(troop => ({ id: troop.id, description: troopName(troop) })).filter(hit => fits(hit.description))
 
   const isStaff = role.name === 'Council' || role.name === 'Admin'
   const units = query.ignore_troop_exists && isStaff
@@ -101,7 +102,7 @@ function girls(council: Council, role: Role, query: OrganizationSearchQuery): Or
   const [fits, inTroop, inUnit, inDistrict] = [matcher(query.query), within(query.troop), within(query.service_unit), within(query.district)]
   return girlsOf(council, role)
     .filter(({ troop }) => inTroop(troop.id) && inUnit(troop.unit.id) && inDistrict(troop.unit.district.id))
-    .map(girl => ({ id: girl.id, description: `${girl.firstName} ${girl.lastName}` }))
+    .map(girl => ({ id: girl.id, description: girlName(girl) }))
     .filter(hit => fits(hit.description))
     .sort((a, b) => (a.description < b.description ? -1 : 1))
 }
@@ -127,12 +128,12 @@ const contactOf = ({ firstName, lastName, email, phone }: Person, address?: Addr
   ({ first_name: firstName, last_name: lastName, email, phone, address })
 
 /** Where a troop stands, as its own details and those of its girls tell it. */
-const placeOf = ({ id, number, unit, stock }: Troop) => ({
-  troop_id: id,
-  troop_name: number,
-  service_unit_id: unit.id,
-  service_unit_name: unit.name,
-  owing_warning: onHand(stock) >= owingFrom,
+const placeOf = (troop: Troop) => ({
+  troop_id: troop.id,
+  troop_name: troopName(troop),
+  service_unit_id: troop.unit.id,
+  service_unit_name: troop.unit.name,
+  owing_warning: onHand(troop.stock) >= owingFrom,
 })
 
 const troopDetails = (troop: Troop): OrganizationDetails => ({

@@ -36,7 +36,7 @@ test('the lists load once, narrow each other, and go to the screen as ids', asyn
   await vi.advanceTimersByTimeAsync(999)
   expect(searches('TROOP')).toEqual([])
   await vi.advanceTimersByTimeAsync(1)
-  await sees('Troops', '40005', '40006', '40007', '40008')
+  await sees('Troops', 'Troop 40005', 'Troop 40006', 'Troop 40007', 'Troop 40008')
   expect(searches('TROOP')).toMatchObject([{ district: [11], service_unit: [102] }])
 
   await press('Apply Search Parameters')
@@ -48,7 +48,7 @@ test('the lists load once, narrow each other, and go to the screen as ids', asyn
 test('a volunteer\'s own unit chooses itself, and higher lists are not offered', async () => {
   const { filter, press, sees } = await show('serviceunit', { userHasDistricts: true })
   await press('REFINE SEARCH')
-  await sees('Troops', '40001', '40002', '40003', '40004')
+  await sees('Troops', 'Troop 40001', 'Troop 40002', 'Troop 40003', 'Troop 40004')
   expect(filter.findAll('.velSearchList .head').map(head => head.text())).toEqual(['Service Units All', 'Troops All', 'Girls All', 'Cupboards All'])
   await press('Apply Search Parameters')
   expect(filter.emitted('performSearch')).toMatchObject([[{ district: [11], service_unit: [101], troop: [], role: [] }]])

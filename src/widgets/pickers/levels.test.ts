@@ -9,7 +9,7 @@ test('a choice narrows the levels below it, and a single answer chooses itself a
   await server.signInAs('district')
   const { serviceUnit, troop, girl } = createLevels(partyLevels)
   await serviceUnit.performSearch('cedar')
-  expect([serviceUnit.selected, names(troop)]).toEqual([[101], ['40001', '40002', '40003', '40004']])
+  expect([serviceUnit.selected, names(troop)]).toEqual([[101], ['Troop 40001', 'Troop 40002', 'Troop 40003', 'Troop 40004']])
   await troop.performSearch('40002')
   expect([troop.selected, girl.results.length]).toEqual([[1002], server.practice.council.troops.get(1002)!.girls.length])
   expect(server.requests.at(-1)).toMatchObject({ path: '/webapi/api/users/search', body: { type: 'GIRL', service_unit: [101], troop: [1002] } })
@@ -23,7 +23,7 @@ test('an answer to an earlier question never shows', async () => {
   const { serviceUnit, troop } = createLevels(partyLevels)
   void troop.performSearch('40001')
   await troop.performSearch('40002')
-  expect([names(troop), troop.selected]).toEqual([['40002'], [1002]])
+  expect([names(troop), troop.selected]).toEqual([['Troop 40002'], [1002]])
 
   // Another service unit is chosen, and taken back, while its troops are on their way.
   void troop.performSearch('', 102)
@@ -40,5 +40,5 @@ test('a failed search leaves the list as it was', async () => {
   await troop.performSearch('40002')
   server.practice.failNext('/webapi/api/organizations/search')
   await troop.performSearch('40003')
-  expect([names(troop), troop.selected, troop.searching]).toEqual([['40002'], [1002], false])
+  expect([names(troop), troop.selected, troop.searching]).toEqual([['Troop 40002'], [1002], false])
 })

@@ -41,8 +41,8 @@ test('a troop is found by its district and its service unit', async () => {
   await sees(picker, 'Lantern Hill')
   expect(picker.text()).not.toContain('Willow Bend')
   await press(picker, 'Lantern Hill')
-  await sees(picker, '40018')
-  await press(picker, '40018')
+  await sees(picker, 'Troop 40018')
+  await press(picker, 'Troop 40018')
   await press(picker, 'Apply')
   expect([callback.mock.calls, openLists(picker)]).toEqual([[[1018]], 0])
   const { leader } = server.practice.council.troops.get(1018)!
@@ -51,8 +51,8 @@ test('a troop is found by its district and its service unit', async () => {
 
 test('a chosen troop that is no longer listed is not applied', async () => {
   const { picker, callback } = await show('serviceunit')
-  await sees(picker, '40003')
-  await press(picker, '40003')
+  await sees(picker, 'Troop 40003')
+  await press(picker, 'Troop 40003')
   const search = picker.findAll('input[type=search]').at(-1)!
   await search.setValue('40004')
   await search.trigger('keydown', { key: 'Enter' })
@@ -66,7 +66,7 @@ test.each([
   ['district', { id: 1002 }, 1002],
 ])('%s with %j has no choice', async (user, organization, troop) => {
   const { picker, callback } = await show(user, { organization })
-  await sees(picker, `Troop:${troop + 39_000}`)
+  await sees(picker, `Troop:Troop ${troop + 39_000}`)
   expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop]], 0, false])
   expect(server.requests.filter(request => request.method === 'POST')).toEqual([])
 })
@@ -83,13 +83,13 @@ test('an order is for one cupboard or one troop', async () => {
   await server.signInAs('district')
   const picker = mount(VelSearchCupboardOrTroop, { props: { regularCupboardsOnly: true } })
   await sees(picker, 'North Fork Library')
-  await sees(picker, '40001')
+  await sees(picker, 'Troop 40001')
   expect(picker.text()).toContain('Select a Cupboard or Troop')
   expect(picker.text()).not.toContain('Warehouse')
   await press(picker, 'North Fork Library')
-  await press(picker, '40001')
+  await press(picker, 'Troop 40001')
   await press(picker, 'Apply')
-  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ type: 'TROOP', id: 1001, troop_name: '40001' }]])
+  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ type: 'TROOP', id: 1001, troop_name: 'Troop 40001' }]])
   expect(openLists(picker)).toBe(0)
 })
 
@@ -119,7 +119,7 @@ test('a transfer pins the user\'s own troop', async () => {
   await server.signInAs('troop')
   const picker = mount(VelTransferSearch, { props: { transferType: 'T2G', measureBy: 'CASES_PACKAGES' } })
   await sees(picker, 'Cases / Packages')
-  expect(picker.emitted('update:fromContact')!.at(-1)).toMatchObject([{ id: 1001, troop: '40001', uom: 'Cases / Packages' }])
+  expect(picker.emitted('update:fromContact')!.at(-1)).toMatchObject([{ id: 1001, troop: 'Troop 40001', uom: 'Cases / Packages' }])
   expect(picker.findAll('.velPartySearch, .velPartyPicker').map(side => side.classes('readonly'))).toEqual([true, false])
 })
 
