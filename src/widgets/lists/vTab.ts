@@ -1,0 +1,17 @@
+import type { Directive } from 'vue'
+
+/**
+ * `v-tab` on a grid of entry fields: the Tab key goes from field to field, over all that stands between them, and
+ * from the last one back to the first.
+ */
+export const vTab: Directive<HTMLElement> = {
+  mounted(grid) {
+    grid.addEventListener('keydown', (event) => {
+      const fields = [...grid.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [readonly], :disabled)')]
+      const place = fields.indexOf(event.target as HTMLInputElement)
+      if (event.key !== 'Tab' || event.shiftKey || place < 0) return
+      event.preventDefault()
+      fields[(place + 1) % fields.length]!.focus()
+    })
+  },
+}
