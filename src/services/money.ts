@@ -16,5 +16,10 @@ const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'U
 /** 123456 → "$1,234.56" */
 export const showCents = (cents: number) => dollars.format(cents / 100)
 
+const wholeDollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD', maximumFractionDigits: 0 })
+
+/** 1234.5 → "$1,235", where cents would only be in the way. */
+export const showWholeDollars = (amount: number) => wholeDollars.format(amount)
+
 /** The decimal text of a number, never with an exponent. */
 const plain = (value: number) => (/e/.test(String(value)) ? value.toFixed(10) : String(value))
