@@ -1,18 +1,24 @@
 import { confirm, notify, type Question } from '@/platform/dialogs'
 import { act } from '@/services/act'
+import { latest } from '@/services/latest'
 import { assignEntitiesService, type AssignmentLists, type AssignmentPage } from './assignEntitiesService'
 import { cascadeText } from './cascadeText'
 
 export class AssignEntitiesController {
   page?: AssignmentPage
-  failed = false
   subject = ''
-  lists: AssignmentLists = { Available: [], Assigned: [] }
+  /** Absent until they are there. */
+  lists?: AssignmentLists
+  /** What is awaited, the page or the lists, didn't come. */
+  failed = false
   /** The ids of what is ticked in each list. */
   available: string[] = []
   assigned: string[] = []
+  private _getItems
 
-  constructor(private _url: string, private _assignments = assignEntitiesService) {}
+  constructor(private _url: string, private _assignments = assignEntitiesService) {
+    this._getItems = latest(_assignments.getItems)
+  }
 
   async init() {
     this.failed = false
@@ -27,9 +33,15 @@ export class AssignEntitiesController {
 
   async changeSubject() {
     const { page, subject } = this
+    this.failed = false
     // What is ticked now belongs to another kind.
-    this.show({ Available: [], Assigned: [] })
-    await this.take(() => this._assignments.getItems(page!.root, { id: page!.id, assignmentSubject: subject }), `Error loading list of ${subject}`)
+    this.show(undefined)
+    try {
+      this.show(await this._getItems(page!.root, { id: page!.id, assignmentSubject: subject }))
+    } catch {
+      this.failed = true
+      notify(`Error loading list of ${subject}`, 'error', 5000)
+    }
   }
 
   assign() {
@@ -51,10 +63,10 @@ export class AssignEntitiesController {
 
   async cascade() {
     const { assigned: ids, subject, lists } = this
-    const { CascadeActionUrl: url, CascadeActionName: name = '', CascadeActionDescription: description = '' } = lists
+    const { CascadeActionUrl: url, CascadeActionName: name = '', CascadeActionDescription: description = '' } = lists ?? {}
     if (!url || !ids.length) return
     if (ids.length > 1) {
-      if (!lists.CascadeAllowMultiple) {
+      if (!lists?.CascadeAllowMultiple) {
         return notify(`You may select only one of the ${subject} if you want to ${description}`, 'info', 5000)
       }
       const text = `Are you sure you want to ${description}? There are ${ids.length} selected ${subject}.`
@@ -67,17 +79,12 @@ export class AssignEntitiesController {
   private async move(ids: string[], request: typeof assignEntitiesService.assignItems, failure: string, question: Question) {
     if (!ids.length || (ids.length > 1 && !await confirm(question))) return
     const { page, subject } = this
-    await this.take(() => request(page!.root, { id: page!.id, assignmentSubject: subject, subjectIds: [...ids] }), failure)
-  }
-
-  /** Shows the lists of an answer, unless the user has gone on to another kind since. */
-  private async take(request: () => Promise<AssignmentLists>, failure: string) {
-    const { subject } = this
-    const done = await act(request, tell(failure))
+    const done = await act(() => request(page!.root, { id: page!.id, assignmentSubject: subject, subjectIds: [...ids] }), tell(failure))
+    // A late answer has nothing to say about another kind.
     if (done && subject === this.subject) this.show(done.answer)
   }
 
-  private show(lists: AssignmentLists) {
+  private show(lists?: AssignmentLists) {
     Object.assign(this, { lists, available: [], assigned: [] })
   }
 }

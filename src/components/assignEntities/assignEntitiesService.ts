@@ -24,7 +24,18 @@ export interface AssignmentRequest { id: string, assignmentSubject: string, subj
 /** How many troops the further action reached. */
 export type CascadeResult = Partial<Record<'assigned' | 'alreadyAssigned' | 'skippedForCommittedOrders', number>>
 
-export type AssignmentPage = Awaited<ReturnType<typeof assignEntitiesService.getPage>>
+/** What the server's form tells. */
+export interface AssignmentPage {
+  heading?: string
+  /** The address below which its requests go. */
+  root: string
+  /** One record, or several, "12,15", and what they are called. */
+  id: string
+  target: string
+  subject: string
+  subjects: ListEntry[]
+  lists: AssignmentLists
+}
 
 async function lists(request: Promise<AssignmentLists>) {
   const answer = await request
@@ -32,10 +43,9 @@ async function lists(request: Promise<AssignmentLists>) {
   return answer
 }
 
-/** `root` is the address that the page names for its requests. */
 export const assignEntitiesService = {
   /** Reads the server's form, whose elements are known by their ids. */
-  async getPage(url: string) {
+  async getPage(url: string): Promise<AssignmentPage> {
     const page = await fetchServerPage(url)
     if (!page.find('RootUrl')) throw new Error('This is no form for assignments')
     const entries = (id: string): ListEntry[] =>

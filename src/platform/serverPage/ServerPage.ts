@@ -30,9 +30,10 @@ export class ServerPage {
   /** Lets the page's elements call these operations under an alias, as in `bank.save()`, and Enter call `save`. */
   publish(alias: string, operations: Operations) {
     for (const element of this.all<HTMLElement>('[data-call]')) {
+      // A button with a purpose of its own doesn't send the form too.
+      if (element instanceof HTMLButtonElement) element.type = 'button'
       const call = readCall(element.dataset.call!)
       if (call?.alias !== alias || !Object.hasOwn(operations, call.operation)) continue
-      if (element instanceof HTMLButtonElement) element.type = 'button'
       element.addEventListener(eventOf(element), (event) => {
         event.preventDefault()
         operations[call.operation]!(...call.values as never[])

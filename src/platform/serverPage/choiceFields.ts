@@ -68,7 +68,12 @@ export function emptySelect(select: HTMLSelectElement) {
 export function loadSelect<Entry extends object>(
   select: HTMLSelectElement, records: Entry[], name = 'Text' as keyof Entry, value = 'Value' as keyof Entry,
 ) {
-  select.replaceChildren(...records.map(record => new Option(String(record[name] ?? ''), String(record[value] ?? ''))))
+  select.replaceChildren(...records.map((record) => {
+    const option = document.createElement('option')
+    option.textContent = String(record[name] ?? '')
+    option.value = String(record[value] ?? '')
+    return option
+  }))
   return select
 }
 

@@ -1,8 +1,9 @@
 import DOMPurify from 'dompurify'
 import { atServer } from '@/services/serverAddress'
-import { readCall } from './calls'
 
 const purify = DOMPurify(window)
+
+const likeCall = /^\s*[\w$.]+\(.*\)\s*;?\s*$/s
 
 /** What stands here is shown or sent, and may come from anybody. */
 const wordings = new Set(['value', 'title', 'alt', 'placeholder', 'label'])
@@ -11,7 +12,7 @@ purify.addHook('beforeSanitizeAttributes', (element) => {
   // It runs for texts too.
   if (!element.attributes) return
   for (const { name, value } of [...element.attributes]) {
-    if (!wordings.has(name) && readCall(value)) element.setAttribute('data-call', value)
+    if (!wordings.has(name) && likeCall.test(value)) element.setAttribute('data-call', value)
   }
   if (/display\s*:\s*none/i.test(element.getAttribute('style') ?? '')) element.setAttribute('hidden', '')
 })

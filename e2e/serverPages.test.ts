@@ -1,0 +1,129 @@
+import { expect } from 'vitest'
+import { deskJourney, journey, type Journey } from './journey'
+
+async function openBanks({ signIn, sees, open }: Journey) {
+  await signIn('council')
+  await sees('Dashboard')
+  await open('/banks')
+}
+
+/** Lets the next form of a bank be this page, and tells what the app sends back. */
+async function serve(page: Journey['page'], markup: string) {
+  const sent: Record<string, string>[] = []
+  await page.route('**/ported/bank/create?*', route => route.fulfill({ contentType: 'text/html', body: markup }))
+  await page.route('**/ported/bank/save', (route) => {
+    sent.push(Object.fromEntries(new URLSearchParams(route.request().postData() ?? '')))
+    return route.fulfill({ json: { StatusCode: 0, Message: 'Saved.' } })
+  })
+  return sent
+}
+
+journey('adds a bank, with Enter and after a refusal, and finds it in the list', async (app) => {
+  const { page, press, fill, sees } = app
+  await openBanks(app)
+  await page.getByRole('button', { name: 'Add New Bank' }).dblclick()
+  await fill('Bank *', 'Fox & "Sons" <b>')
+  await page.getByLabel('Bank *').press('Enter')
+  await sees('A routing number has nine digits.')
+  await fill('Routing number', '123456789')
+  await press('Save')
+  await sees('Fox & "Sons" <b> has been saved.')
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await page.getByRole('listitem').filter({ hasText: 'Fox & "Sons" <b>' }).waitFor()
+})
+
+journey('keeps what was typed when the form can\'t be sent', async (app) => {
+  const { page, press, fill, sees, practice, expectError } = app
+  expectError(/500/)
+  await openBanks(app)
+  await press('Add New Bank')
+  await fill('Bank *', 'Fox Hollow Bank')
+  practice.failNext('/ported/bank/save')
+  await press('Save')
+  await sees('An error has occurred. Please try again.')
+  expect(await page.getByLabel('Bank *').inputValue()).toBe('Fox Hollow Bank')
+})
+
+deskJourney('takes from a server\'s page what it shows, and nothing that acts', async (app) => {
+  const { page, press, sees } = app
+  const sent = await serve(page, `
+    <style>main { display: none }</style>
+    <script>hit = 'script'</script>
+    <form action="/ported/bank/save" onsubmit="hit = 'form'">
+      <img src="data:," onerror="hit = 'picture'" alt="">
+      <svg><a href="javascript:hit='drawing'"><text y="20">Drawing</text></a></svg>
+      <p><a href="javascript:hit='link'">Link</a> <a href="#" onclick="hit = 'handler'">Handler</a></p>
+      <button data-click="bank.constructor('hit = 1')">Constructor</button>
+      <button data-click="bank.cancel(hit = 'value')">Expression</button>
+      <button data-click="office.cancel()">Foreign</button>
+      <input name="id" value="bank.cancel()">
+      <button ng-click="bank.save();">Save</button>
+    </form>`)
+  await openBanks(app)
+  await press('Add New Bank')
+  await sees('Link')
+  for (const name of ['Link', 'Handler', 'Constructor', 'Expression', 'Foreign']) await page.getByRole('dialog').getByText(name).click()
+  await page.getByRole('dialog').getByRole('textbox').fill('7')
+  await page.getByRole('heading', { name: 'Manage Banks', includeHidden: true }).waitFor()
+  expect(await page.evaluate(() => 'hit' in window)).toBe(false)
+  expect(page.url()).toMatch(/#\/banks$/)
+  expect(sent).toEqual([])
+
+  await press('Save')
+  await sees('Saved.')
+  expect(sent).toEqual([{ id: '7' }])
+})
+
+journey('gives marked fields their editors, and sends what the server knows', async (app) => {
+  const { page, press, sees } = app
+  const sent = await serve(page, `
+    <form action="/ported/bank/save">
+      <p><label for="Phone">Phone</label><input id="Phone" name="Phone" alt="phone-us" value="4065550100"></p>
+      <p><label for="Zip">Zip</label><input id="Zip" name="Zip" alt="zip"></p>
+      <p><label for="Day">Day</label><input id="Day" name="Day" alt="date-us" value="2/3/2018 12:00:00 AM"></p>
+      <p><label for="Amount">Amount</label><input id="Amount" name="Amount" alt="numeric" max="100" value="5"></p>
+      <button data-click="bank.save()">Save</button>
+    </form>`)
+  await openBanks(app)
+  await press('Add New Bank')
+  expect(await page.getByLabel('Phone').inputValue()).toBe('(406) 555-0100')
+  expect(await page.getByLabel('Day').inputValue()).toBe('2018-02-03')
+  await page.getByLabel('Phone').fill('')
+  await page.getByLabel('Phone').pressSequentially('1 (234) 567-8901')
+  await page.getByLabel('Zip').pressSequentially('5901x2')
+  await page.getByLabel('Day').fill('2026-11-05')
+  await page.getByLabel('Amount').fill('101')
+  await press('Save')
+  expect(sent).toEqual([])
+  await page.getByLabel('Amount').fill('99.5')
+  await page.getByLabel('Amount').press('Enter')
+  await sees('Saved.')
+  expect(sent).toEqual([{ Phone: '2345678901', Zip: '59012', Day: '11/5/2026', Amount: '99.5' }])
+})
+
+deskJourney('assigns service units to a bank, which then can\'t be deleted, only switched off', async (app) => {
+  const { page, press, sees, seesNoMore } = app
+  await openBanks(app)
+  const row = page.getByRole('row', { name: 'Prairie Union Bank' })
+  await row.getByRole('button', { name: 'Assign' }).click()
+  await page.getByRole('dialog').getByRole('combobox').selectOption('Service Units')
+  await page.getByLabel('Cedar Ridge').check()
+  await page.getByLabel('Willow Bend').check()
+  await page.getByRole('dialog').getByRole('button', { name: 'Assign', exact: true }).click()
+  await sees('Are you sure you want to assign all 2 Service Units to the selected bank?')
+  await press('Yes')
+  await sees('Assigned (2)')
+  await page.getByRole('button', { name: 'Close' }).last().click()
+
+  await row.getByRole('button', { name: 'Delete' }).click()
+  await press('Yes')
+  await sees('Prairie Union Bank still serves 2 service units.')
+  await row.getByRole('checkbox').click()
+  await page.getByRole('button', { name: 'No', exact: true }).click()
+  await seesNoMore('Are you sure')
+  expect(await row.getByRole('checkbox').isChecked()).toBe(true)
+  await row.getByRole('checkbox').click()
+  await press('Yes')
+  await sees('Prairie Union Bank is inactive now.')
+  expect(await row.getByRole('checkbox').isChecked()).toBe(false)
+})

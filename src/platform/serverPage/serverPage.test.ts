@@ -1,0 +1,70 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { readCall } from './calls'
+import { addRequiredMarker, checkBoxField, loadSelect, makeRadioButtonField, radioButtonField } from './choiceFields'
+import { dateField } from './fields'
+import { ServerPage } from './ServerPage'
+
+let page: ServerPage
+function draw(markup: string) {
+  document.body.innerHTML = `<form>${markup}</form>`
+  page = new ServerPage(document.body)
+}
+beforeEach(() => draw(''))
+
+it.each([
+  ['bank.save()', ['bank', 'save']],
+  [' user.openlink( \'https://a.example/?b=1,2\', "it\\\'s", -1.5, true, null ); ', ['user', 'openlink', 'https://a.example/?b=1,2', 'it\'s', -1.5, true, null]],
+  ['save()', undefined],
+  ['bank.save(name)', undefined],
+  ['bank.save()()', undefined],
+  ['bank.save(); steal()', undefined],
+  ['bank.save(\'a\' + \'b\')', undefined],
+  ['Ask bank.save()', undefined],
+])('reads the call %s', (text, call) => {
+  const read = readCall(text)
+  expect(read && [read.alias, read.operation, ...read.values]).toEqual(call)
+})
+
+it('makes one choice of the server\'s radio buttons, and writes it into the first', () => {
+  draw('<p><input type="radio" id="Girls" name="G" value="True"><label>Yes</label><input type="radio" name="G" value="False" checked><label>No</label></p>')
+  const changed = vi.fn()
+  makeRadioButtonField(page.all('input'), changed)
+  const field = page.find('Girls')!
+  const [yes, no] = page.all('[type=radio]')
+  expect([field.type, field.name, field.value, no!.checked]).toEqual(['hidden', 'G', 'false', true])
+  expect(page.all('label').map(label => label.textContent)).toEqual(['Yes', 'No'])
+  yes!.click()
+  expect(field.value).toBe('true')
+  expect(changed).toHaveBeenCalledExactlyOnceWith('true')
+})
+
+it('reads yes and no however the server writes them', () => {
+  draw('<input id="A" value="TRUE"><div id="AField"></div><input id="B" value=""><div id="BField"></div>')
+  const box = checkBoxField(page.find('AField')!, page.find('A')!, 'Planned Order')
+  expect(box.control.checked).toBe(true)
+  box.control.click()
+  expect(page.value('A')).toBe('false')
+  radioButtonField(page.find('BField')!, page.find('B')!)
+  expect(page.all<HTMLInputElement>('[type=radio]').some(radio => radio.checked)).toBe(false)
+})
+
+it('runs the change step also for a day that a screen sets, and sends none for no day', () => {
+  draw('<input id="Day" value="2/3/2018"><div id="DayField"></div>')
+  const changed = vi.fn()
+  const day = dateField(page.find('DayField')!, page.find('Day')!, changed)
+  expect(day.value).toBe('2018-02-03')
+  day.value = '2026-11-05'
+  expect([page.value('Day'), changed.mock.lastCall]).toEqual(['11/5/2026', ['2026-11-05']])
+  day.value = ''
+  expect(page.value('Day')).toBe('')
+})
+
+it('replaces a select\'s options, and marks a label once', () => {
+  draw('<label>Unit</label><select id="Unit"><option>Old</option></select>')
+  const select = page.find<HTMLSelectElement>('Unit')!
+  loadSelect(select, [{ ServiceUnitDesc: 'Fox <b>', ServiceUnitID: 7 }], 'ServiceUnitDesc', 'ServiceUnitID')
+  expect([...select.options].map(({ text, value }) => [text, value])).toEqual([['Fox <b>', '7']])
+  addRequiredMarker(select)
+  addRequiredMarker(select)
+  expect(page.root.querySelector('label')!.textContent).toBe('Unit * ')
+})

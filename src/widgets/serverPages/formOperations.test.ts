@@ -1,0 +1,46 @@
+import { expect, it, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { ServerPage } from '@/platform/serverPage/ServerPage'
+import { formOperations } from './formOperations'
+
+function form(...answers: unknown[]) {
+  const root = document.createElement('div')
+  root.innerHTML = '<form action="/ported/user/save"><div id="msgbox"></div></form>'
+  const page = new ServerPage(root)
+  page.post = vi.fn(async () => answers.shift())
+  const yes = vi.fn(async () => answers.shift())
+  const close = vi.fn()
+  return { page, yes, close, ...formOperations(page, { alias: 'user', asks: { title: 'Update User', yes } }, close) }
+}
+
+const answer = async (yes: boolean) => {
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1))
+  expect(dialogs[0]!.props).toMatchObject({ title: 'Update User', text: 'Add this role?' })
+  dialogs[0]!.close(yes)
+}
+
+it('asks what the server asks, and sends more only after a yes', async () => {
+  const question = { StatusCode: 1, Message: 'Add this role?' }
+  const refused = form(question)
+  const first = refused.save()
+  await answer(false)
+  await first
+  expect([refused.yes, refused.close].map(call => call.mock.calls.length)).toEqual([0, 0])
+
+  const agreed = form(question, { StatusCode: -1, Messages: [{ Message: 'The role exists.' }, { Message: 'Choose another.' }] }, 'Saved.')
+  const second = agreed.save()
+  await answer(true)
+  await second
+  expect(agreed.close).not.toHaveBeenCalled()
+  expect([...agreed.page.find('msgbox')!.children].map(line => line.textContent)).toEqual(['The role exists.', 'Choose another.'])
+
+  await agreed.save()
+  expect(agreed.page.find('msgbox')!.children).toHaveLength(0)
+  expect(agreed.close).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text: 'Saved.' }))
+})
+
+it('keeps the form back while its own check says no', async () => {
+  const { page } = form()
+  await formOperations(page, { alias: 'user', check: () => false }, () => {}).save()
+  expect(page.post).not.toHaveBeenCalled()
+})
