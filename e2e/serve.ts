@@ -1,6 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { parseEnv } from 'node:util'
 import { chromium } from 'playwright-core'
 import { build } from 'vite'
 import type { TestProject } from 'vitest/node'
@@ -19,6 +20,8 @@ declare module 'vitest' {
 export default async function serve({ provide }: TestProject) {
   const folder = mkdtempSync(join(tmpdir(), 'biscova-journeys-'))
   process.once('exit', () => rmSync(folder, { recursive: true }))
+  // Vitest has put .env into the environment, where it would win over the practice app's own settings.
+  Object.assign(process.env, parseEnv(readFileSync('.env.practice', 'utf8')))
   await build({ mode: 'practice', logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
   const browser = await chromium.launchServer({ executablePath: chromiumPath(), args: quietFlags })
   provide('app', folder)

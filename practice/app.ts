@@ -7,6 +7,7 @@ import { Sessions } from './sessions'
 import { accounts } from './subjects/accounts'
 import { banks } from './subjects/banks'
 import { dashboard } from './subjects/dashboard'
+import { documents } from './subjects/documents'
 import { general } from './subjects/general'
 import { orders } from './subjects/orders'
 import { outside } from './subjects/outside'
@@ -42,6 +43,7 @@ const subjects: Subject[] = [
   contentPages,
   pictures,
   outside,
+  documents,
   search,
   banks,
 ]

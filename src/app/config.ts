@@ -29,4 +29,6 @@ export const CONFIG = {
   googlemap_client_id: env.BISCOVA_MAP_CLIENT_ID ?? '',
   googlemap_crypto_key: env.BISCOVA_MAP_SIGNING_KEY ?? '',
   facebook_app_id: env.BISCOVA_SOCIAL_APP_ID ?? '',
+  facebookScript: env.BISCOVA_FACEBOOK_SCRIPT ?? '',
+  twitterScript: env.BISCOVA_TWITTER_SCRIPT ?? '',
 }

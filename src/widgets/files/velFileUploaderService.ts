@@ -1,0 +1,23 @@
+import { baseRequester } from '@/services/baseRequester'
+import { path } from '@/services/path'
+import { atServer } from '@/services/serverAddress'
+
+export interface StoredDocument {
+  id: number
+  /** The key with which it can be downloaded. */
+  docguid: string
+}
+
+export interface UploadBody {
+  /** A data address. */
+  content: string
+  type: string
+  name: string
+}
+
+export const velFileUploaderService = {
+  postFileUpload: (data: UploadBody) => baseRequester.invoke<StoredDocument>({ method: 'POST', url: '/webapi/api/documents', data }),
+  deleteFileById: (id: number) => baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/documents/${id}` }),
+}
+
+export const downloadAddress = (docguid: string) => atServer(path`/webapi/api/documents/download/${docguid}`)
