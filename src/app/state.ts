@@ -19,6 +19,8 @@ interface State {
   readonly entry: number
   /** Moves to a screen. Parameters that its route doesn't declare are dropped. */
   go(name: string, params?: Params, options?: { reload?: boolean, replace?: boolean }): Promise<void>
+  /** The address of a screen, for a window of its own. What travels beside the address stays here. */
+  href(name: string, params?: Params): string
   /** Enters the shown screen afresh, with the parameters it has. */
   reload(): Promise<void>
   /** Gives the shown screen other parameters and leaves it as it is: a new order has its id now. */
@@ -50,21 +52,18 @@ const current = shallowReactive({
 /** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
 export const state: State = Object.assign(current, {
   async go(name: string, params: Params = {}, { reload = false, replace = false } = {}) {
-    const route = routes.get(name)
-    if (!route) throw new Error(`No screen is named "${name}"`)
-    const names = route.beside ?? []
+    const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
     besides.set(key, pick(params, names))
     await router.push({
-      name,
-      params: asTexts(pick(params, route.inPath)),
-      query: asTexts(pick(params, route.inQuery)),
+      ...addressOf(name, params),
       state: { beside: key },
       // The router sees only the address: with something else beside it, the same one is another screen.
       force: reload || names.some(name => params[name] != current.params[name]),
       replace,
     })
   },
+  href: (name: string, params: Params = {}) => router.resolve(addressOf(name, params)).href,
   reload: () => state.go(state.name, state.params, { reload: true, replace: true }),
   async rename(params: Params) {
     renaming = true
@@ -122,6 +121,17 @@ function enter(route: KnownRoute, to: RouteLocation) {
   current.authenticated = !route.signedOut
   if (!renaming) current.entry++
   document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
+}
+
+function routeOf(name: string) {
+  const route = routes.get(name)
+  if (!route) throw new Error(`No screen is named "${name}"`)
+  return route
+}
+
+function addressOf(name: string, params: Params) {
+  const { inPath, inQuery } = routeOf(name)
+  return { name, params: asTexts(pick(params, inPath)), query: asTexts(pick(params, inQuery)) }
 }
 
 const pick = (params: Params, names: string[]): Params =>

@@ -1,5 +1,13 @@
+import { state, type Params } from '@/app/state'
+import { toast } from './messages'
+
 /** Loads the whole app anew at its start, as signing in, another role and a mimicked user need. */
 export function restart() {
   window.history.replaceState(null, '', '#/home')
   window.location.reload()
+}
+
+/** Shows a screen in a new window, to be printed there; this one stays as it is. To be called at once after a press. */
+export function openWindow(name: string, params: Params) {
+  if (!window.open(state.href(name, params), '_blank')) toast('Please allow this page to open new windows.', 'warning')
 }
