@@ -19,12 +19,17 @@ export class DamagedOrderController {
   order = new OrderForm(damaged)
   /** The party that is known from the start. */
   organization?: Party
-  columnToHide?: Party['type']
+  onlyTroops = false
   flow = ''
   /** It is known how the party is found. */
   isOpen = false
 
   constructor(private _session = sessionService, private _navigation = navigationService) {}
+
+  get columnToHide(): Party['type'] | undefined {
+    if (this.organization) return this.organization.type === 'TROOP' ? 'CUPBOARD' : 'TROOP'
+    return this.onlyTroops ? 'CUPBOARD' : undefined
+  }
 
   get readOnly() { return !!(this.order.id || this.organization) }
 
@@ -40,8 +45,8 @@ export class DamagedOrderController {
 
   /** Finds out for whom a new order is. What may be done with it is known before only for the own party. */
   private async begin() {
-    const { own, columnToHide } = orderingParty((await this._session.getMeInfo()).role)
-    this.columnToHide = columnToHide
+    const { own, onlyTroops = false } = orderingParty((await this._session.getMeInfo()).role)
+    this.onlyTroops = onlyTroops
     this.organization = own
     if (!own) return
     this.flow = flowOf(own)

@@ -5,7 +5,7 @@ import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
 export const flowOf = ({ type }: Party) => `${type}_DAMAGED`
 
 /** For whom a role orders: its own party, which stands then, or one that it finds, perhaps only among the troops. */
-export function orderingParty(role?: Partial<RoleInfo>): { own?: Party, columnToHide?: Party['type'] } {
+export function orderingParty(role?: Partial<RoleInfo>): { own?: Party, onlyTroops?: boolean } {
   switch (role?.role?.toUpperCase()) {
     case codes.USER_ROLE_TROOP:
       return { own: { id: role.troop_id!, type: 'TROOP' } }
@@ -14,7 +14,7 @@ export function orderingParty(role?: Partial<RoleInfo>): { own?: Party, columnTo
       return { own: { id: role.cupboard_id!, type: 'CUPBOARD' } }
     case codes.USER_ROLE_SERVICE_UNIT:
     case codes.USER_ROLE_DISTRICT:
-      return { columnToHide: 'CUPBOARD' }
+      return { onlyTroops: true }
     default:
       return {}
   }

@@ -5,6 +5,7 @@ import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/act'
 import { firstMessage } from '@/services/firstMessage'
+import { FailedAnswer } from '@/services/http'
 import { i18n } from '@/services/i18n'
 import type { OrderActions } from '@/services/navigationService'
 import { ordersService, type OrderBody, type OrderReply, type StoredOrder } from '@/services/ordersService'
@@ -25,8 +26,9 @@ const said: Record<string, string> = { SAVE: 'saved', SAVED: 'saved', SUBMIT: 'S
 /**
  * The order on a screen. A controller holds it, `order = new OrderForm<{ from_id: number }>(transfer)`, opens it in `init()` with
  * `await this.order.open()` and writes its own part of the order into `order.fields`; `<VelOrderForm :order="vm.order">` shows it.
+ * `More` is what the server's answers tell of this kind only.
  */
-export class OrderForm<Fields extends object = object, Stored extends StoredOrder = StoredOrder & Fields> {
+export class OrderForm<Fields extends object = object, More extends object = object> {
   /** The order's own id; empty until it is stored. */
   id = ''
   number = ''
@@ -60,13 +62,13 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
    * Opens the order of the address, or a new one, while the screen's own requests run alongside:
    * `const opened = await this.order.open(getTypes()); if (!opened) return`. A failure shows in the form's place.
    */
-  async open<T>(alongside?: Promise<T>): Promise<{ stored?: Stored, answer: T } | undefined> {
+  async open<T>(alongside?: Promise<T>): Promise<{ stored?: StoredOrder & Fields & More, answer: T } | undefined> {
     const id = String(state.params.orderId ?? '')
     this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
     try {
       const [{ uom }, stored, answer] = await Promise.all([
         this._session.getCouncilPreferences(),
-        id ? this._orders.getOrder<Stored>(this.kind.path, id) : undefined,
+        id ? this._orders.getOrder<StoredOrder & Fields & More>(this.kind.path, id) : undefined,
         alongside as Promise<T>,
       ])
       this.units = uom ?? {}
@@ -75,35 +77,36 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
       return { stored, answer }
     } catch (failure) {
       this.failure = firstMessage(failure)
+      if (!(failure instanceof FailedAnswer)) console.error(failure)
     }
   }
 
-  private load(id: string, stored: Stored) {
+  load(id: string, stored: StoredOrder & Partial<Fields>) {
     this.id = id
     this.notes = stored.notes ?? ''
-    this.fields = Object.fromEntries(this.kind.fields.map(name => [name, stored[name as keyof Stored]])) as Partial<Fields>
+    for (const name of this.kind.fields) this.fields[name] = stored[name]
     this.cookies = new CookieCounts(stored.cookies?.map(({ booth_quantity: boothQuantity, ...line }) => ({ ...line, boothQuantity })))
     this.stored = this.body()
     this.take(stored)
     this.changeSubtitle(stored.status)
   }
 
-  /** Sends the order; `agrees` may ask the user first. Gives the answer, or nothing when it wasn't saved. */
-  save(agrees?: () => Promise<boolean>) {
-    return this.send('SAVE', agrees)
+  /** Saves the order, unless `agrees` asks the user and hears no. Gives the answer back, or nothing when it wasn't saved. */
+  save(agrees = async () => true) {
+    return this.send('SAVE', async () => this.hasPackages() && agrees())
   }
 
-  async submit() {
+  submit() {
     const { title, message, submit, cancel } = i18n.getResource().common.confirmSubmitPopup
-    const agrees = await confirm({ title: this.asks(title, message), text: this.kind.submitText, yes: submit, no: cancel })
-    return agrees ? this.send('SUBMIT') : undefined
+    const question = { title: this.asks(title, message), text: this.kind.submitText, yes: submit, no: cancel }
+    return this.send('SUBMIT', async () => await confirm(question) && this.hasPackages())
   }
 
   async unsubmit() {
     if (!this.id) return
     await this.run(async () => {
       const [result] = await this._orders.patchOrderStatus({ ids: [this.id], status: 'UNSUBMIT' })
-      if (result?.status !== 'SUCCESS') return toast(result?.error_code, 'error')
+      if (result?.status !== 'SUCCESS') return toast(result?.error_code || undefined)
       this.processActions(result.actions)
       toast(`${this.kind.name} successfully Unsubmitted.`, 'success')
     })
@@ -111,10 +114,10 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
 
   async remove() {
     const { title, message, delete: yes, cancel, confirmDeleteMessage } = i18n.getResource().common.confirmDeletePopup
-    if (!this.id || !await confirm({ title: this.asks(title, message), yes, no: cancel })) return
+    if (!this.id) return
     const { entry } = state
-    const removed = await this.run(() => this._orders.deleteOrder(this.id), confirmDeleteMessage)
-    if (!removed) return
+    const agrees = () => confirm({ title: this.asks(title, message), yes, no: cancel })
+    if (!await this.run(() => this._orders.deleteOrder(this.id), { agrees, done: confirmDeleteMessage })) return
     this.form.overrideUnsavedPrompt = true
     if (state.entry === entry) await state.go('orders')
   }
@@ -123,15 +126,15 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
    * Every request that changes the order goes through here, one at a time. When the waiting overlay has given up before
    * the answer, a further press only waits on: sent again, a new order would be a second one.
    */
-  async run<T>(work: () => Promise<T>, done?: string): Promise<{ answer: T } | undefined> {
-    if (this.running) {
-      await act(() => this.running!)
-      return
-    }
-    const running = act(work, { done })
-    this.running = running
+  async run<T>(work: () => Promise<T>, { agrees, done }: { agrees?: () => Promise<boolean>, done?: string } = {}) {
+    if (!this.running && agrees && !await agrees()) return
+    // Looked up anew: two quick presses get the same answer from the user.
+    const { running } = this
+    if (running) return void await act(() => running)
+    const started = act(work, { done })
+    this.running = started
     try {
-      return await running
+      return await started
     } finally {
       this.running = undefined
     }
@@ -143,45 +146,49 @@ export class OrderForm<Fields extends object = object, Stored extends StoredOrde
     this.actions = Object.fromEntries(buttons.map(flag => [flag, actions[rights[flag]] === true]))
   }
 
-  private async send(action: 'SAVE' | 'SUBMIT', agrees = async () => true) {
-    if (this.cookies.isEmpty) return toast('Please enter quantities to complete your order', 'warning')
-    if (!await agrees()) return
+  private hasPackages() {
+    if (this.cookies.isEmpty) toast('Please enter quantities to complete your order', 'warning')
+    return !this.cookies.isEmpty
+  }
+
+  private async send(action: 'SAVE' | 'SUBMIT', agrees: () => Promise<boolean>) {
     const { entry } = state
     const saved = await this.run(async () => {
+      const isNew = !this.id
       const body = this.body()
       const data = this.kind.hasAction === false ? body : { ...body, action }
-      const isNew = !this.id
-      const reply = isNew ? await this._orders.postOrder(this.kind.path, data) : await this._orders.putOrder(this.kind.path, this.id, data)
-      if (isNew) this.id = String(reply.id ?? '')
+      const answer = isNew
+        ? await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
+        : await this._orders.putOrder<OrderReply & Partial<More>>(this.kind.path, this.id, data)
+      if (isNew) this.id = String(answer.id ?? '')
       this.stored = body
-      this.take(reply)
+      this.take(answer)
       this.changeSubtitle(action)
       // What was typed meanwhile is still to be saved.
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
       if (isNew && this.id && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
-      toast([this.kind.name, this.number, 'successfully', `${action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'}.`]
-        .filter(Boolean).join(' '), 'success')
-      return reply
-    })
+      const done = action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'
+      toast([this.kind.name, this.number, `successfully ${done}.`].filter(Boolean).join(' '), 'success')
+      return answer
+    }, { agrees })
     return saved?.answer
   }
 
   private body() {
-    const { notes, cookies, fields } = this
-    const own = Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null && value !== ''))
+    const own = Object.fromEntries(Object.entries(this.fields).filter(([, value]) => value != null && value !== ''))
     return {
       ...own as Partial<Fields>,
-      notes,
-      cookies: cookies.lines().map(({ id, quantity, boothQuantity }) =>
+      notes: this.notes,
+      cookies: this.cookies.lines().map(({ id, quantity, boothQuantity }) =>
         ({ id, quantity, ...(this.kind.hasBooths && { booth_quantity: boothQuantity }) })),
     }
   }
 
-  private take(reply: OrderReply) {
-    this.number = reply.order_number || this.number
-    this.createdTimestamp = reply.created_timestamp ?? this.createdTimestamp
-    this.lastEditor = { name: reply.last_edit_user_name ?? '', date: reply.last_edit_timestamp ?? '' }
-    this.processActions(reply.actions)
+  private take(answer: OrderReply) {
+    this.number = answer.order_number || this.number
+    this.createdTimestamp = answer.created_timestamp ?? this.createdTimestamp
+    this.lastEditor = { name: answer.last_edit_user_name ?? '', date: answer.last_edit_timestamp ?? '' }
+    this.processActions(answer.actions)
   }
 
   private changeSubtitle(status = '') {

@@ -22,6 +22,8 @@ export interface OrderKind<Fields extends object = object> {
   buttons?: Exclude<keyof ActionFlags, 'disabled'>[]
   /** False where a save isn't told from a submit. */
   hasAction?: boolean
+  /** "Order notes" unless it says otherwise. */
+  notesLabel?: string
   /** What the user agrees to with a submit. */
   submitText?: string
 }
