@@ -32,7 +32,9 @@ export class HomeController {
       return
     }
     const screen = await this.firstScreen()
-    if (screen && state.name === 'home') await state.go(screen, {}, { replace: true })
+    // Who has gone on meanwhile is left alone, also while the other screen is still loading.
+    const isHere = state.name === 'home' && window.location.hash.startsWith('#/home')
+    if (screen && isHere) await state.go(screen, {}, { replace: true })
   }
 
   /** Nothing for a user without a current role: the header asks for one. */
