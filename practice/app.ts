@@ -13,6 +13,8 @@ import { orders } from './subjects/orders'
 import { outside } from './subjects/outside'
 import { contentPages } from './subjects/pages'
 import { pictures } from './subjects/pictures'
+import { profiles } from './subjects/profiles'
+import { registration } from './subjects/registration'
 import { search } from './subjects/search'
 import { session } from './subjects/session'
 
@@ -45,6 +47,8 @@ const subjects: Subject[] = [
   outside,
   documents,
   search,
+  profiles,
+  registration,
   banks,
 ]
 

@@ -119,28 +119,28 @@ function settle(council: Council, size: typeof sizes.small) {
   }
 }
 
+/** Adds a user who may act in these roles, at first in the first of them. */
+export function addUser(council: Council, username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) {
+  let id = 100_001 + council.users.size
+  while (council.users.has(id)) id++
+  const user: User = { ...person, id, username, password, active: true, roles: [], mayImpersonate: false, ...more }
+  for (const role of roles) {
+    let roleId = 500_001 + council.roles.size
+    while (council.roles.has(roleId)) roleId++
+    const full = { name: 'Council', ...role, id: roleId, user } as Role
+    user.roles.push(full)
+    council.roles.set(full.id, full)
+  }
+  if (!('role' in more)) user.role = user.roles[0]
+  council.users.set(user.id, user)
+  council.usersByName.set(username.toLowerCase(), user)
+  return user
+}
+
 /** Gives the council its users: the accounts to practise with first, then those of volunteers and girls. */
 function enrol(council: Council) {
-  const add = (username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) => {
-    const user: User = {
-      ...person,
-      id: 100_001 + council.users.size,
-      username,
-      password,
-      active: council.users.size % 25 !== 24,
-      roles: [],
-      mayImpersonate: false,
-      ...more,
-    }
-    for (const role of roles) {
-      const full = { name: 'Council', ...role, id: 500_001 + council.roles.size, user } as Role
-      user.roles.push(full)
-      council.roles.set(full.id, full)
-    }
-    if (!('role' in more)) user.role = user.roles[0]
-    council.users.set(user.id, user)
-    council.usersByName.set(username.toLowerCase(), user)
-  }
+  const add = (username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) =>
+    addUser(council, username, person, roles, { active: council.users.size % 25 !== 24, ...more })
 
   for (const { username, firstName, lastName, roles, chosen = true, mayImpersonate = false } of accounts) {
     const person = { firstName, lastName, email: `${username}@silvercreek.example`, phone: '4065550100' }

@@ -41,6 +41,12 @@ export interface Girl {
   troop: Troop
   caregiver: Person
   stock: Packages
+  /** Ids of the size lists. */
+  sizes?: { apparel?: number, sock?: number }
+  /** Customers of her link may let her deliver. */
+  deliversForLink?: boolean
+  /** As a user's. */
+  picture?: string
 }
 
 export interface Cupboard {
@@ -61,6 +67,11 @@ export interface User extends Person {
   username: string
   password: string
   active: boolean
+  fax?: string
+  mobile?: string
+  address?: Partial<Address>
+  /** A data address, or the path of one of the server's pictures. */
+  picture?: string
   roles: Role[]
   /** The role that the user has chosen last. */
   role?: Role

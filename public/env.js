@@ -19,10 +19,20 @@ window.__env = Object.assign(window.__env || {}, {
     makerSite: 'https://biscova.example',
     creditSite: 'https://studio.example',
     helpPicture: 'https://biscova.example/help.png',
+    // Where people open the app in a browser; empty: the server's own address.
+    webApp: '',
+    // What the public pages refer to.
+    makerContact: 'https://biscova.example/contact',
+    salesPledge: 'https://wrenfold.example/online-sales-pledge',
+    safetyPledge: 'https://wrenfold.example/online-safety-pledge',
+    childrensPrivacyLaw: 'https://www.ftc.gov/coppa',
   },
   contact: {
     address: 'Biscova, 1 Baker Lane, Wrenfold',
     phone: '(555) 555-0100',
     email: 'help@biscova.example',
+    maker: 'Biscova',
+    legalName: 'Biscova Software, Inc.',
+    postalAddress: '1 Baker Lane\nWrenfold, MT 59011\nUnited States of America',
   },
 })

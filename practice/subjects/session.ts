@@ -6,6 +6,7 @@ import type { Council, Role } from '../model'
 import { describe, entityOf, troopName } from '../names'
 import { preferences } from '../preferences'
 import { cookieEntry } from '../products'
+import { profileEntry } from '../profiles'
 import { everything, may, type Right } from '../rights'
 
 /** Signing in and out, and what every screen asks about the user. */
@@ -69,7 +70,8 @@ function userEntry(council: Council, { user, role, mimic }: Session): UserEntry 
     first_name: user.firstName,
     last_name: user.lastName,
     email: user.email,
-    phone: { work: '', fax: '', mobile: user.phone },
+    phone: { work: user.phone, fax: user.fax ?? '', mobile: user.mobile ?? '' },
+    ...profileEntry(user),
     edit_profile_permission: !mimic,
     can_impersonate: user.mayImpersonate && !mimic,
     ...Object.fromEntries(everything.map(right => [right, may(role, right)])) as Record<Right, boolean>,

@@ -8,7 +8,8 @@ export interface EnvironmentSettings {
   googleTagManagerKey?: string
   /** Outside pages that the chrome links to. */
   links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite' | 'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
-  contact?: Partial<Record<'address' | 'phone' | 'email', string>>
+    & Partial<Record<'webApp' | 'makerContact' | 'salesPledge' | 'safetyPledge' | 'childrensPrivacyLaw', string>>
+  contact?: Partial<Record<'address' | 'phone' | 'email' | 'maker' | 'legalName' | 'postalAddress', string>>
 }
 
 export const globalSetting: EnvironmentSettings = (window.__env ??= {})

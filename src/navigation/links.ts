@@ -14,9 +14,14 @@ export const makerLinks = [
   site(links.makerSite),
 ]
 
-/** The legal pages as the server itself shows them. */
+/** Where people open the app in a browser. */
+export const webAppAddress = () => links.webApp || serverRoot()
+
+/** A legal page as the server itself shows it: it opens beside what somebody is doing. */
+export const legalPage = (name: 'privacy-policy' | 'coppa-statement' | 'terms-of-use' | 'terms-and-conditions') => `${serverRoot()}/#/${name}`
+
 export const legalLinks = () => [
-  { label: 'Privacy Policy', url: `${serverRoot()}/#/privacy-policy` },
-  { label: 'COPPA Statement', url: `${serverRoot()}/#/coppa-statement` },
-  { label: 'Terms of Use', url: `${serverRoot()}/#/terms-of-use` },
+  { label: 'Privacy Policy', url: legalPage('privacy-policy') },
+  { label: 'COPPA Statement', url: legalPage('coppa-statement') },
+  { label: 'Terms of Use', url: legalPage('terms-of-use') },
 ]

@@ -17,10 +17,7 @@ const missing: [name: string, url: string, title: string][] = [
 
   // Accounts
   ['impersonate', '/impersonate', 'Mimic a User'],
-  ['edit-user', '/edit-user', 'Edit Profile'],
-  ['edit-girl', '/edit-girl', 'Edit Profile'],
   ['users', '/users', 'Users'],
-  ['cms', '/cms?cmsUrl', 'Information'],
 
   // Council
   ['councils', '/councils', 'Councils'],

@@ -1,0 +1,29 @@
+import type { AddressRecord } from '@/forms/VelAddress.vue'
+import { baseRequester } from '@/services/baseRequester'
+import { navigationService } from '@/services/navigationService'
+import type { UserEntry } from '@/services/sessionEntries'
+
+/** What a profile reads of the user beyond what every screen knows. */
+export interface UserProfileEntry extends UserEntry {
+  address?: AddressRecord | null
+  image?: string
+  image_url?: string
+}
+
+export interface VolunteerProfile {
+  first_name: string
+  last_name: string
+  current_password: string
+  password: string
+  /** Empty unless it is a new picture of their own. */
+  image: string
+  image_key: number | string | null
+  email: string
+  address: AddressRecord
+  phone: { work: string, fax: string, mobile: string }
+}
+
+export const editUserService = {
+  getMe: () => navigationService.getUser() as Promise<UserProfileEntry>,
+  putUserProfile: (data: VolunteerProfile) => baseRequester.invoke({ method: 'PUT', url: '/webapi/api/me/user-profile', data }),
+}

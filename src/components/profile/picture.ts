@@ -1,0 +1,12 @@
+/** A profile picture that is being edited. */
+export interface Picture {
+  /** An own picture is a data address, a stored or ready-made one that of the web. */
+  image: string
+  /** The id of a ready-made picture; null once an own one was chosen, empty while nothing was. */
+  id: number | string | null
+}
+
+export const noPicture = (): Picture => ({ image: '', id: '' })
+
+/** What a save sends: only an own picture travels whole, the others are at the server already. */
+export const pictureBody = ({ image, id }: Picture) => ({ image: image.startsWith('data:') ? image : '', image_key: id })
