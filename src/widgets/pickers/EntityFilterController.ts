@@ -52,12 +52,17 @@ export class EntityFilterController {
     this._follow.get(name)?.()
   }
 
-  onSearchOrderHandler() {
+  /** Ends the choosing and gives what is chosen now. */
+  apply(): EntityFilterSelection {
     this.show = false
     const order: Name[] = ['district', 'cupboard', 'service_unit', 'troop', 'girl', 'role']
     const selection = Object.fromEntries(order.map(name => [name, [...this.searchLists[name].selected]])) as EntityFilterSelection
     store('CouncilEntityFilters', selection)
-    this._screen.performSearch(selection)
+    return selection
+  }
+
+  onSearchOrderHandler() {
+    this._screen.performSearch(this.apply())
   }
 }
 

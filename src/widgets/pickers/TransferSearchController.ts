@@ -1,11 +1,11 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/act'
-import { enumHelper } from '@/services/enumHelper'
 import { sessionService, type RoleInfo } from '@/services/sessionService'
-import { velSearchService } from '@/services/velSearchService'
+import { velSearchService, type OrganizationDetails, type UserDetails } from '@/services/velSearchService'
 import type { EntryId, SearchListEntry } from '@/widgets/search/entries'
 import { createLevels, partyLevels, type LiveLevel } from './levels'
 import { populateContact, type PartyContact } from './partyContact'
+import { transferRules } from './transferRules'
 
 type Level = keyof typeof partyLevels
 
@@ -21,93 +21,123 @@ interface Side {
   lists: Partial<Record<Level, LiveLevel>>
   isLocked: boolean
   isOpen: boolean
+  /** Grows with all that makes an answer on its way too old: another type, Reset and Apply. */
+  ticket: number
+  /** Where the party stands. */
+  unit?: EntryId
+  troop?: EntryId
 }
 
 export type SideName = 'from' | 'to'
 const sides: SideName[] = ['from', 'to']
+const opposite = { from: 'to', to: 'from' } as const
+const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, ticket: 0 })
 
 interface Screen {
-  userOrganization?: Partial<Record<SideName, EntryId>> | null
+  /** The parties of a transfer that is stored. */
+  userOrganization: () => Partial<Record<SideName, EntryId>> | null | undefined
   transferType: () => string | undefined
   measureBy: () => string | undefined
   report: (side: SideName, contact?: PartyContact) => void
 }
 
-/** Finds both parties of a transfer. A troop's or a cupboard's own people are one of them. */
+/** Finds both parties of a transfer, beginning with those that the user's role has to do with. */
 export class TransferSearchController {
-  readonly from: Side = { lists: {}, isLocked: false, isOpen: false }
-  readonly to: Side = { lists: {}, isLocked: false, isOpen: false }
+  readonly from = newSide()
+  readonly to = newSide()
   private role?: RoleInfo
 
   constructor(private readonly _screen: Screen, private readonly _search = velSearchService, private readonly _session = sessionService) {}
 
   async init() {
-    const { userOrganization } = this._screen
     sides.forEach(side => this._screen.report(side))
     this.role = (await this._session.getMeInfo()).role
     this.setTransferType()
-    for (const side of sides) if (userOrganization?.[side]) void this.apply(side, userOrganization[side])
   }
 
-  setTransferType(only?: SideName) {
-    const type = this._screen.transferType()
-    if (!type) return
-    for (const side of only ? [only] : sides) {
-      const kind = type[side === 'from' ? 0 : 2] as keyof typeof kinds
-      const table = Object.fromEntries(kinds[kind].levels.map(level => [level, partyLevels[level]]))
-      Object.assign(this[side], { kind, isLocked: false, lists: createLevels(table, { more: () => ({ transfer: true }) }, this._search) })
-      this._screen.report(side)
-      this.prefill(side, type)
-    }
+  private get rules() { return transferRules(this._screen.transferType() ?? '', this.role?.role) }
+
+  setTransferType() {
+    if (!this._screen.transferType()) return
+    sides.forEach(side => this.empty(side))
+    if (this._screen.userOrganization()) this.showStored()
+    else sides.forEach(side => void this.begin(side))
   }
 
-  /** Begins with what the user's role has to do with. */
-  private prefill(side: SideName, type: string) {
+  /** Shows the parties by their ids alone, with the stock that they have now. */
+  showStored() {
+    const stored = this._screen.userOrganization()
+    for (const side of sides) if (stored?.[side]) void this.apply(side, stored[side])
+  }
+
+  /** The other side is free again, with its party, unless the role has no choice there. */
+  onReset(side: SideName) {
+    this.empty(side)
+    const other = opposite[side]
+    this[other].isLocked = this.rules[other] === 'own'
+    void this.begin(side)
+  }
+
+  private empty(side: SideName) {
+    const type = this._screen.transferType()!
+    const kind = type[side === 'from' ? 0 : 2] as keyof typeof kinds
+    const table = Object.fromEntries(kinds[kind].levels.map(level => [level, partyLevels[level]]))
+    const cupboard = this.rules.isCupboard && this.role?.cupboard_id
+    const lists = createLevels(table, {
+      more: (level, query) => ({
+        troop: [],
+        transfer: true,
+        transfer_type: type,
+        // A cupboard begins with the service units that it serves.
+        ...(level === 'serviceUnit' && !query && cupboard && { cupboard: [cupboard] }),
+      }),
+    }, this._search)
+    Object.assign(this[side], { ...newSide(), kind, lists, ticket: this[side].ticket + 1, unit: undefined, troop: undefined })
+    this._screen.report(side)
+  }
+
+  private async begin(side: SideName) {
     const { kind, lists } = this[side]
-    const last = kinds[kind!].levels.at(-1)!
-    const isTroop = enumHelper.isUserRoleTroop(this.role?.role)
-    if (!isTroop && !enumHelper.isUserRoleCupboard(this.role?.role)) return void lists.serviceUnit!.performSearch()
-
-    this.fix(side, 'serviceUnit', isTroop)
-    if (isTroop && type.includes('G')) {
-      this.fix(side, 'troop', true)
-      if (kind === 'T') this.pin(side)
-      else void lists.girl!.performSearch()
-    } else if (!isTroop && kind === 'C' && type !== 'C2C') {
-      this.pin(side)
-    } else if (isTroop ? type === 'T2T' : type.includes('C')) {
-      void lists[last]!.performSearch()
+    const [, next, last = next] = kinds[kind!].levels
+    const [unit, troop, party] = [this.own('serviceUnit'), this.own('troop'), this.own(kind === 'C' ? 'cupboard' : 'troop')]
+    const start = this.rules[side]
+    if (start === 'own' && party.id) return this.pin(side, party.id)
+    if (start === 'girls' && troop.id) return this.listGirls(side, unit, troop)
+    // Where one party has to be of the own service unit and the other isn't, this one is.
+    if (start === 'unit' || this.isForeign(opposite[side])) {
+      fix(lists.serviceUnit!, unit, start !== 'unit')
+      return lists[next]!.performSearch()
     }
+    if (start === 'none') return
+    await lists.serviceUnit!.performSearch()
+    if (start === 'all' && !lists.serviceUnit!.selected.length) await lists[last]!.performSearch()
   }
 
-  reset(side: SideName) {
-    this.setTransferType(side)
-    const type = this._screen.transferType()
-    if (type === 'T2T' || type === 'C2C') this[side === 'from' ? 'to' : 'from'].isLocked = false
+  private isForeign(side: SideName) {
+    const { unit } = this[side]
+    return this.rules.tie === 'unit' && unit !== undefined && unit !== this.own('serviceUnit').id
   }
 
-  /** The user's own service unit, troop or cupboard. */
-  private own(level: Exclude<Level, 'girl'>): SearchListEntry | undefined {
-    const role = this.role ?? {} as RoleInfo
+  private own(level: Exclude<Level, 'girl'>): SearchListEntry {
+    const { role } = this
     const key = level === 'serviceUnit' ? 'serviceunit' : level
-    const [id, description] = [role[`${key}_id`], role[`${key}_name`]]
-    return id && description ? { id, description } : undefined
+    return { id: role?.[`${key}_id`] ?? '', description: role?.[`${key}_name`] ?? '(No Service Unit)' }
   }
 
-  private fix(side: SideName, level: Exclude<Level, 'girl'>, readonly: boolean) {
-    const entry = this.own(level)
-    if (entry) Object.assign(this[side].lists[level]!, { results: [entry], selected: [entry.id], readonly })
-  }
-
-  /** Makes the user's own troop or cupboard this party for good. */
-  private pin(side: SideName) {
-    const level = this[side].kind === 'C' ? 'cupboard' : 'troop'
-    const entry = this.own(level)
-    if (!entry) return
-    this.fix(side, 'serviceUnit', false)
-    this.fix(side, level, false)
+  /** Leaves no choice but this party; when it can't be had, the user may try again. */
+  private async pin(side: SideName, id: EntryId) {
     this[side].isLocked = true
-    void this.apply(side, entry.id)
+    await this.apply(side, id).catch((failure: unknown) => {
+      this[side].isLocked = false
+      throw failure
+    })
+  }
+
+  private listGirls(side: SideName, serviceUnit: SearchListEntry, troop: SearchListEntry) {
+    const { lists } = this[side]
+    fix(lists.serviceUnit!, serviceUnit)
+    fix(lists.troop!, troop)
+    return lists.girl!.performSearch()
   }
 
   async onApply(side: SideName) {
@@ -115,23 +145,52 @@ export class TransferSearchController {
     if (!kind) return
     const { levels, name } = kinds[kind]
     const id = lists[levels.at(-1)!]!.selected[0]
-    // Cookies of a troop or a cupboard only move with its own people as one side.
-    const type = this._screen.transferType()
-    const ownLevel = type === 'T2T' && enumHelper.isUserRoleTroop(this.role?.role) ? 'troop'
-      : type === 'C2C' && enumHelper.isUserRoleCupboard(this.role?.role) ? 'cupboard' : undefined
-    if (ownLevel && id !== this.own(ownLevel)?.id) this.pin(side === 'from' ? 'to' : 'from')
+    if (this.rules.tie === 'own') this.keepOwn(opposite[side], id)
     if (id === undefined) return toast(`Please Select a ${name}`, 'warning')
-    await act(() => this.apply(side, id))
+    const applied = await act(() => this.apply(side, id))
+    if (applied?.answer) this.follow(opposite[side], applied.answer)
+  }
+
+  /** Makes this side the user's own troop or cupboard, unless the other one is. */
+  private keepOwn(side: SideName, otherId?: EntryId) {
+    const { id } = this.own(this[side].kind === 'C' ? 'cupboard' : 'troop')
+    if (id && id !== otherId) void this.pin(side, id)
+    else if (this[side].isLocked) this.beginAgain(side)
+  }
+
+  private beginAgain(side: SideName) {
+    this.empty(side)
+    void this.begin(side)
+  }
+
+  /** Brings this side to where the other one stands: girls trade within their troop only. */
+  private follow(side: SideName, { service_unit_id: unit, service_unit_name, troop_id: troop, troop_name }: OrganizationDetails | UserDetails) {
+    const { kind, lists } = this[side]
+    if (!this._screen.transferType()?.includes('G')) {
+      if (this.isForeign(opposite[side]) && this[side].unit !== this.own('serviceUnit').id) this.beginAgain(side)
+    } else if (!troop) {
+      return
+    } else if (kind === 'T') {
+      void this.pin(side, troop)
+    } else if ((this[side].troop ?? lists.troop!.selected[0]) !== troop) {
+      this.empty(side)
+      void this.listGirls(side, { id: unit ?? '', description: service_unit_name ?? '' }, { id: troop, description: troop_name ?? '' })
+    }
   }
 
   private async apply(side: SideName, id: EntryId) {
-    const { kind, lists } = this[side]
+    const ticket = ++this[side].ticket
+    const { kind } = this[side]
     const details = await (kind === 'G'
       ? this._search.getUserDetails(id)
       : this._search.getOrganizationsDetails(id, kind === 'C' ? 'CUPBOARD' : 'TROOP'))
-    // Reset or given another type since.
-    if (this[side].lists !== lists) return
+    if (ticket !== this[side].ticket) return
+    Object.assign(this[side], { isOpen: false, unit: details.service_unit_id, troop: details.troop_id })
     this._screen.report(side, populateContact(details, id, this._screen.measureBy()))
-    this[side].isOpen = false
+    return details
   }
+}
+
+function fix(level: LiveLevel, entry: SearchListEntry, readonly = true) {
+  Object.assign(level, { results: [entry], selected: entry.id ? [entry.id] : [], readonly })
 }

@@ -17,7 +17,7 @@ export interface LevelRules<Name> {
   /** Another council than the user's own. */
   council?: () => EntryId | undefined
   /** What every search says, read when it is sent. */
-  more?: () => Partial<OrganizationSearchQuery>
+  more?: (name: Name, query: string) => Partial<OrganizationSearchQuery>
   /** What is chosen once an answer has come: a single entry, when nothing else is said. */
   choose?: (results: SearchListEntry[], name: Name, level: PickerLevel) => EntryId[]
   /** Whether the next levels are searched then: after a single entry, when nothing else is said. */
@@ -65,7 +65,7 @@ export function createLevels<Name extends string>(
   async function ask(name: Name, query: string, aboveId?: EntryId): Promise<SearchListEntry[]> {
     const { type, within = [], more: own } = table[name]
     if (type === 'ROLE') return (await service.getRoles()).map(({ value, text }) => ({ id: value, description: text }))
-    const body: OrganizationSearchQuery = { district: [], cupboard: [], service_unit: [], ...own, ...more?.(), type, query }
+    const body: OrganizationSearchQuery = { district: [], cupboard: [], service_unit: [], ...own, ...more?.(name, query), type, query }
     for (const above of within as Name[]) {
       const isChanged = aboveId !== undefined && above === within.at(-1)
       body[types[table[above].type].list!] = isChanged ? [aboveId] : [...levels[above].selected]

@@ -17,6 +17,8 @@ export interface PartyContact {
   /** The stock on hand in the unit of `uom`; packages when that is absent. */
   quantity?: number | string
   uom?: string
+  /** It owes more than the council likes to see. */
+  owingWarning?: boolean
 }
 
 const isGirl = (details: OrganizationDetails | UserDetails): details is UserDetails => 'first_name' in details || 'last_name' in details
@@ -34,6 +36,7 @@ export function populateContact(details: OrganizationDetails | UserDetails, id: 
     lastName: contact?.last_name,
     phone: phoneOf(contact),
     email: contact?.email,
+    owingWarning: details.owing_warning,
     ...inUnit(quantity || inventory || 0, measureBy),
   }
 }
