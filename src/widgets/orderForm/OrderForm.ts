@@ -119,7 +119,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     const agrees = () => confirm({ title: this.asks(title, message), yes, no: cancel })
     if (!await this.run(() => this._orders.deleteOrder(this.id), { agrees, done: confirmDeleteMessage })) return
     this.form.overrideUnsavedPrompt = true
-    if (state.entry === entry) await state.go('orders')
+    if (state.entry === entry) await state.go('orders', {}, { replace: true })
   }
 
   /**
@@ -153,8 +153,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
 
   private async send(action: 'SAVE' | 'SUBMIT', agrees: () => Promise<boolean>) {
     const { entry } = state
+    const isNew = !this.id
     const saved = await this.run(async () => {
-      const isNew = !this.id
       const body = this.body()
       const data = this.kind.hasAction === false ? body : { ...body, action }
       const answer = isNew
@@ -166,11 +166,11 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       this.changeSubtitle(action)
       // What was typed meanwhile is still to be saved.
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
-      if (isNew && this.id && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
       const done = action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'
       toast([this.kind.name, this.number, `successfully ${done}.`].filter(Boolean).join(' '), 'success')
       return answer
     }, { agrees })
+    if (saved && isNew && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
     return saved?.answer
   }
 
