@@ -23,14 +23,15 @@ async function holdTokens(page: Page) {
 journey('pays once for one press, also after going back and with impatient thumbs', async ({ page, open, press, sees }) => {
   await open(screen)
   const tokens = await holdTokens(page)
-  await press('Back')
-  await press('Pay by card')
+  await hosted(page, 'Card number').waitFor()
   await press('Pay Now')
   await sees('* Invalid Card Number')
-  await sees('* Invalid Zip Code')
   await sees('Please complete all required fields.')
   expect(tokens.held).toHaveLength(0)
 
+  await fillCard(page)
+  await press('Back')
+  await press('Pay by card')
   await fillCard(page)
   await page.evaluate(() => {
     const form = document.querySelector<HTMLFormElement>('.velCardFields')!

@@ -102,7 +102,7 @@ export const heartlandService = {
 
     form?.addEventListener('submit', stay)
     form?.addEventListener('submit', submit)
-    const handle: CardHandle = { clear, ready: Promise.resolve().then(show).then(() => true, () => false) }
+    const handle: CardHandle = { clear, ready: show().then(() => true, () => false) }
     return handle
   },
 

@@ -30,11 +30,11 @@ export class CardEntry {
   step: 'editing' | 'asking' | 'paying' = 'editing'
   /** The processor's fields could not be had. */
   missing = false
-  private publicKey?: string
   private takeAway?: () => void
   private giveUpTimer?: ReturnType<typeof setTimeout>
 
   constructor(
+    private readonly publicKey: () => string | undefined,
     private readonly ids: ReturnType<typeof idsOf>,
     private readonly text: typeof strings.EN,
     private readonly pay: (token: string) => unknown,
@@ -45,9 +45,10 @@ export class CardEntry {
   }
 
   /** Shows empty fields. No key yet means that there will be one. */
-  async show(publicKey = this.publicKey) {
+  async show() {
     this.destroy()
-    Object.assign(this, { publicKey, valid: all(false), touched: all(false), missing: false })
+    const publicKey = this.publicKey()
+    Object.assign(this, { valid: all(false), touched: all(false), missing: false })
     const { clear, ready } = heartlandService.init({
       publicKey,
       ...this.ids,

@@ -13,11 +13,13 @@ interface Limits {
 }
 
 /** The picture that was picked, as a data address; nothing, and a message, when it can't be taken. */
-export async function choosePicture(event: Event, { fileTypes = pictureTypes, maxFileSize }: Limits = {}) {
+export async function choosePicture(event: Event, { fileTypes, maxFileSize }: Limits = {}) {
   const text = i18n.getResource(strings)
   const file = takeFile(event)
   if (!file) return
-  if (!isAdmitted(file, fileTypes)) return toast(i18n.format(text.wrongType, { '{value}': extensionsOf(fileTypes).join(', ') }))
+  const types = extensionsOf(fileTypes)
+  const admitted = types.length ? types : pictureTypes
+  if (!isAdmitted(file, admitted)) return toast(i18n.format(text.wrongType, { '{value}': admitted.join(', ') }))
   if (maxFileSize && file.size > Number(maxFileSize) * 1000) {
     return toast(i18n.format(text.tooLarge, { '{value}': Number(maxFileSize) / 1000 }))
   }

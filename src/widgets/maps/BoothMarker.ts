@@ -4,9 +4,11 @@ import type { MapPlace } from './places'
 /** A booth's badge. It keeps what the screen wants of it also while there is no map, or none yet. */
 export class BoothMarker {
   private readonly badge = document.createElement('button')
+  private readonly position: Point
   private takeOff?: () => void
 
-  constructor(private readonly position: Point, { type, premium, name = '' }: MapPlace, onClick: () => void) {
+  constructor({ latitude, longitude, type, premium, name = '' }: MapPlace, onClick: () => void) {
+    this.position = { lat: Number(latitude), lng: Number(longitude) }
     this.badge.type = 'button'
     this.badge.className = type === 'FCFS' ? 'badge fcfs' : 'badge'
     this.badge.textContent = premium === true ? 'P' : ''
