@@ -6,6 +6,7 @@ import type { Council } from './model'
 import { Sessions } from './sessions'
 import { accounts } from './subjects/accounts'
 import { banks } from './subjects/banks'
+import { contacts } from './subjects/contacts'
 import { dashboard } from './subjects/dashboard'
 import { documents } from './subjects/documents'
 import { general } from './subjects/general'
@@ -50,6 +51,7 @@ const subjects: Subject[] = [
   profiles,
   registration,
   banks,
+  contacts,
 ]
 
 export function createPractice({ timeout, origin, ...options }: PracticeOptions = {}): Practice {

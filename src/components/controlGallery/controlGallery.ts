@@ -8,7 +8,7 @@ export default {
         { name: 'small-gallery', url: '/control-gallery/small', title: 'Small Widgets', screen: () => import('./SmallGallery.vue') },
         { name: 'party-gallery', url: '/control-gallery/parties', title: 'Party Pickers', screen: () => import('./PartyGallery.vue') },
         { name: 'order-gallery', url: '/control-gallery/orders', title: 'Order Widgets', screen: () => import('./OrderGallery.vue') },
-        { name: 'dashboard-gallery', url: '/control-gallery/dashboard', title: 'Dashboard Widgets', signedOut: true, screen: () => import('./DashboardGallery.vue') },
+        { name: 'dashboard-gallery', url: '/control-gallery/dashboard', title: 'Dashboard Widgets', screen: () => import('./DashboardGallery.vue') },
         { name: 'outside-gallery', url: '/control-gallery/outside', title: 'Outside Services', signedOut: true, screen: () => import('./OutsideGallery.vue') },
         { name: 'control-gallery', url: '/control-gallery', title: 'Form Controls', signedOut: true, screen: () => import('./ControlGallery.vue') },
       ]

@@ -1,0 +1,24 @@
+import { dataService } from '@/services/dataService'
+import { spinnerService } from '@/services/spinnerService'
+import type { ContactRecord } from './contactFields'
+
+/** Fills a contact with what the council knows of the person under its e-mail address, if it knows anybody. */
+export async function lookupContact(contact: ContactRecord) {
+  const { email } = contact
+  spinnerService.show('Searching for user.  Please wait...')
+  try {
+    const person = await dataService.get<ContactRecord | null>('troops/contact', { params: { email } })
+    if (contact.email !== email || (!person?.first_name && !person?.last_name)) return
+    copy(person, contact, ['first_name', 'last_name', 'middle_initial'])
+    if (person.phone) copy(person.phone, contact.phone ??= {}, ['work', 'mobile', 'fax'])
+    if (person.address) copy(person.address, contact.address ??= {}, ['street', 'suite', 'city', 'zip', 'state'])
+  } catch {
+    // Then the person is typed in.
+  } finally {
+    spinnerService.hide()
+  }
+}
+
+function copy<Part extends object, Key extends keyof Part>(from: Pick<Part, Key>, to: Part, keys: Key[]) {
+  for (const key of keys) to[key] = from[key] ?? '' as Part[Key]
+}
