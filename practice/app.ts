@@ -18,6 +18,7 @@ import { profiles } from './subjects/profiles'
 import { registration } from './subjects/registration'
 import { search } from './subjects/search'
 import { session } from './subjects/session'
+import { transfers } from './subjects/transfers'
 
 export interface PracticeOptions extends CouncilOptions {
   /** Milliseconds after which an idle session ends. */
@@ -43,6 +44,7 @@ const subjects: Subject[] = [
   general,
   dashboard,
   orders,
+  transfers,
   contentPages,
   pictures,
   outside,

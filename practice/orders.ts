@@ -4,7 +4,7 @@ import type { OrderActions } from '@/services/navigationService'
 import type { OrderBody, OrderCookieLine, OrderPath, OrderReply, OrderStatusChange, StoredOrder } from '@/services/ordersService'
 import type { Practice } from './app'
 import { noteEdit } from './edits'
-import { acting, found, invalid, refuse, type Env } from './guard'
+import { acting, found, invalid, mayNot, refuse, type Env } from './guard'
 import type { Council, Cupboard, Girl, Packages, Role, Troop, User } from './model'
 import { may } from './rights'
 import { move } from './stock'
@@ -18,6 +18,10 @@ export interface OrderRules<Body extends OrderBody> {
   sides: (role: Role, body: Body) => Sides
   /** Moves the packages with each save; there is nothing to submit. */
   movesAtOnce?: boolean
+  /** Whether a role that may see an order may change it too. */
+  mayChange?: (role: Role, body: Body) => boolean
+  /** What the answers to a save tell beside the usual. */
+  answers?: (body: Body) => object
 }
 
 export interface Order<Body extends OrderBody = OrderBody> {
@@ -55,7 +59,7 @@ export function keepOrders<Body extends OrderBody>(app: Practice['app'], council
   })
   app.post(url, async (c) => {
     const orders = ordersOf(council)
-    const id = 70_001 + orders.size
+    const id = Math.max(70_000, ...orders.keys()) + 1
     const order = { id, number: String(id + 4_000_000), rules, status: 'SAVED', moved: {}, created: now(council) } as unknown as Order
     write(council, order, acting(c), await c.req.json<Body>())
     orders.set(id, order)
@@ -92,8 +96,8 @@ export function changeStatus(c: Context<Env>, council: Council, order: Order, st
 }
 
 /** What a role may do with an order now. */
-export function actionsOf({ status, rules: { movesAtOnce = false } }: Order, role: Role): OrderActions {
-  const isOpen = status === 'SAVED'
+export function actionsOf({ status, body, rules: { movesAtOnce = false, mayChange } }: Order, role: Role): OrderActions {
+  const isOpen = status === 'SAVED' && (!mayChange || mayChange(role, body))
   return {
     saveable: isOpen,
     submittable: isOpen && !movesAtOnce && may(role, 'has_permission_submit_order'),
@@ -110,6 +114,7 @@ const about = (order: Order, role: Role): OrderReply => ({
   last_edit_user_name: `${order.editor.firstName} ${order.editor.lastName}`,
   last_edit_timestamp: order.edited,
   actions: actionsOf(order, role),
+  ...order.rules.answers?.(order.body),
 })
 
 function write(council: Council, order: Order, role: Role, { action, ...body }: OrderBody) {
@@ -120,6 +125,8 @@ function write(council: Council, order: Order, role: Role, { action, ...body }: 
   const packages = packagesOf(body.cookies)
   if (!Object.values(packages).some(Boolean)) invalid('An order needs at least one package.')
   if (action === 'SUBMIT' && !may(role, 'has_permission_submit_order')) refuse('You don\'t have permission to submit orders.')
+
+  if (order.rules.mayChange?.(role, body) === false) mayNot()
 
   const isSubmitted = action === 'SUBMIT' && !order.rules.movesAtOnce
   const changed = { ...order, body }

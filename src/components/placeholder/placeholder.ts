@@ -63,7 +63,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['orders-fulfilment', '/orders/fulfilment/:orderId', 'Donation Order'],
   ['orders-restock', '/orders/restock/:orderId', 'Restock Order'],
   ['orders-planned', '/orders/planned/:orderId', 'Planned Order'],
-  ['orders-transfer', '/orders/transfer/:orderId', 'Transfer Order'],
   ['orders-direct-ship', '/orders/direct-ship/:orderId', 'Direct Ship Orders'],
   ['orders-tracked', '/orders/tracked', 'Tracked Cookie Share'],
   ['orders-virtual', '/orders/virtual/:orderId', 'Virtual Cookie Share'],
@@ -83,6 +82,8 @@ const missing: [name: string, url: string, title: string][] = [
   ['troopSecuredBooth', '/booths/troop-secured/:id', 'Suggest a Booth'],
   ['boothPayment', '/booths/boothCreditCardPayment', 'Take a Card Payment'],
   ['booth-paymentview', '/booths/boothCreditCardView', 'Card Payments'],
+  ['tovrinBoothDivider', '/booths/tovrin-booth-divider/:troopId?reservationId&isTotalDistribution', 'Booth Divider'],
+  ['tovrinVirtualBoothDivider', '/tovrin-virtual-booth-divider/:reservationId?troopId', 'Virtual Booth Divider'],
   ['preferences', '/booths/preferences', 'Booth Preferences'],
   ['reviewTroopSecuredBooths', '/booths/review-troop-secured', 'Troop-Secured Booths'],
 ]
