@@ -21,9 +21,11 @@ export class CmsController {
     this.destroy()
     window.scrollTo(0, 0)
     const page = frame.contentDocument
-    // The page of another origin keeps its height to itself, so it scrolls in what is left of the window.
-    if (!page) return frame.style.height = `${window.innerHeight - frame.getBoundingClientRect().top}px`
-
+    if (!page) {
+      // That of another origin keeps its height to itself, so it scrolls in what is left of the window.
+      frame.style.height = `${window.innerHeight - frame.getBoundingClientRect().top}px`
+      return
+    }
     const fit = () => { frame.style.height = `${Math.max(page.documentElement.offsetHeight, page.body.scrollHeight)}px` }
     frame.style.height = '0'
     fit()
