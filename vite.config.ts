@@ -8,6 +8,6 @@ export default defineConfig(({ mode }) => ({
   base: './',
   envPrefix: 'BISCOVA_',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
-  plugins: [vue(), features(), ...(mode === 'practice' ? [practice()] : [])],
+  plugins: [vue({ features: { optionsAPI: false } }), features(), ...(mode === 'practice' ? [practice()] : [])],
   build: { target: 'es2022', assetsInlineLimit: 0 },
 }))

@@ -8,7 +8,7 @@ import type {
   CookieEntry, CouncilPreferencesEntry, GirlOrderPreferenceEntry, MenuItem, PublicCookieEntry, RoleListItem,
   TroopOrderPreferenceEntry, UserEntry,
 } from './sessionEntries'
-import { clearStorage, store, stored } from './storage'
+import { forget, once } from './sessionCache'
 
 export type { MenuItem, RoleInfo, RoleListItem, TransferKind, UnitOfMeasure } from './sessionEntries'
 export type MeInfo = ReturnType<typeof toMeInfo>
@@ -37,28 +37,6 @@ const keptForNextRole = [
   'roles', 'sessionTimeout', 'impersonationSessionId', 'impersonatingUserId', 'isAdminImpersonating',
   'canRefundGirlOrder', 'canRefundBoothPayment', 'impersonatingRole',
 ]
-
-const pending = new Map<string, Promise<unknown>>()
-
-/** Asks the server once a session: later calls read the storage, calls at the same time share the answer. */
-function once<T>(key: string, ask: () => Promise<T>): Promise<T> {
-  const known = stored<T>(key)
-  if (known) return Promise.resolve(known)
-  const running = pending.get(key) as Promise<T> | undefined
-  if (running) return running
-  const asked: Promise<T> = ask().then((value) => {
-    if (pending.get(key) === asked) store(key, value)
-    return value
-  }).finally(() => { if (pending.get(key) === asked) pending.delete(key) })
-  pending.set(key, asked)
-  return asked
-}
-
-/** Ends what the storage knows of the session. An answer still on its way is no longer kept. */
-function forget(...keep: string[]) {
-  pending.clear()
-  clearStorage(...keep)
-}
 
 export const sessionService = {
   getMeInfo: () => once('me', async () => toMeInfo(needed(await navigationService.getUser()))),
@@ -110,7 +88,6 @@ export const sessionService = {
   getLoginUserTimezone: () => navigationService.getUserTimezone(),
   renewSession: () => navigationService.getUser(),
 
-  postLogoff: () => navigationService.postLogoff().finally(() => forget()),
   postEndImpersonationSession: navigationService.postEndImpersonationSession,
 
   validateUrl,

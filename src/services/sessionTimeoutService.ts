@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
 import { onPulse } from './http'
-import { sessionService } from './sessionService'
+import { navigationService } from './navigationService'
 import { signOut } from './signOut'
 
 /** How long the notice shows before the user is signed out. */
@@ -54,7 +54,7 @@ export const sessionTimeoutService = reactive({
 
   /** Keeps the session alive; with `renew` the server is asked too. */
   async pulseServer(renew: boolean) {
-    if (renew) await sessionService.renewSession()
+    if (renew) await navigationService.getUser()
     this.setSessionTimeout()
   },
 })

@@ -1,7 +1,8 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { FailedAnswer } from './http'
-import { sessionService } from './sessionService'
+import { navigationService } from './navigationService'
+import { forget } from './sessionCache'
 
 /**
  * The one way out, for the header, the "/logout" address and the idle time-out. The app always forgets the
@@ -9,7 +10,7 @@ import { sessionService } from './sessionService'
  * would still be signed in.
  */
 export async function signOut() {
-  const confirmed = await sessionService.postLogoff().then(
+  const confirmed = await navigationService.postLogoff().finally(() => forget()).then(
     () => true,
     (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401,
   )

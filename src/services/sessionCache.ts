@@ -1,0 +1,23 @@
+import { clearStorage, store, stored } from './storage'
+
+const pending = new Map<string, Promise<unknown>>()
+
+/** Asks the server once a session: later calls read the storage, calls at the same time share the answer. */
+export function once<T>(key: string, ask: () => Promise<T>): Promise<T> {
+  const known = stored<T>(key)
+  if (known) return Promise.resolve(known)
+  const running = pending.get(key) as Promise<T> | undefined
+  if (running) return running
+  const asked: Promise<T> = ask().then((value) => {
+    if (pending.get(key) === asked) store(key, value)
+    return value
+  }).finally(() => { if (pending.get(key) === asked) pending.delete(key) })
+  pending.set(key, asked)
+  return asked
+}
+
+/** Ends what the storage knows of the session. An answer still on its way is no longer kept. */
+export function forget(...keep: string[]) {
+  pending.clear()
+  clearStorage(...keep)
+}
