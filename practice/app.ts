@@ -13,12 +13,15 @@ import { general } from './subjects/general'
 import { orders } from './subjects/orders'
 import { outside } from './subjects/outside'
 import { contentPages } from './subjects/pages'
+import { permissions } from './subjects/permissions'
 import { pictures } from './subjects/pictures'
 import { profiles } from './subjects/profiles'
 import { registration } from './subjects/registration'
 import { search } from './subjects/search'
 import { session } from './subjects/session'
 import { transfers } from './subjects/transfers'
+import { userForms } from './subjects/userForms'
+import { users } from './subjects/users'
 
 export interface PracticeOptions extends CouncilOptions {
   /** Milliseconds after which an idle session ends. */
@@ -53,6 +56,9 @@ const subjects: Subject[] = [
   profiles,
   registration,
   banks,
+  users,
+  userForms,
+  permissions,
   contacts,
 ]
 

@@ -2,6 +2,7 @@ import { accounts, password } from './accounts'
 import { districtNames, levels, streets, towns, unitNames, type Address } from './data/places'
 import { girlNames, grownUpNames, lastNames } from './data/people'
 import { createProducts } from './data/products'
+import { invite } from './invitations'
 import type { Council, Cupboard, District, Girl, Packages, Person, Role, ServiceUnit, Troop, User } from './model'
 import { seeded } from './random'
 
@@ -149,19 +150,25 @@ function enrol(council: Council) {
     add(username, person, own, { mayImpersonate, ...(!chosen && { role: undefined }) })
   }
 
+  /** Some have never come, and some have forgotten their password. */
+  const enlist = (...user: Parameters<typeof add>) => {
+    const added = add(...user)
+    if (added.id % 9 === 0) invite(council, added)
+    added.locked = added.id % 40 === 0
+  }
   const { int, pick } = seeded(100_001)
   /** Of two with the same name, the second gets a number: "nora.chen41@mail.example" */
   const free = (name: string) => (council.usersByName.has(name) ? name.replace(/(?=@|$)/, String(council.users.size)) : name)
   for (const troop of council.troops.values()) {
     const second = { firstName: pick(grownUpNames), lastName: pick(lastNames) }
     const email = `${mailName(second.firstName)}.${mailName(second.lastName)}@mail.example`
-    add(free(troop.leader.email), troop.leader, [{ name: 'Troop', troop }])
-    add(free(email), { ...second, email, phone: `406555${int(1000, 9999)}` }, [{ name: 'Troop', troop }])
+    enlist(free(troop.leader.email), troop.leader, [{ name: 'Troop', troop }])
+    enlist(free(email), { ...second, email, phone: `406555${int(1000, 9999)}` }, [{ name: 'Troop', troop }])
   }
   for (const girl of council.girls.values()) {
     if (girl.id % 6) continue
     const name = free(`${mailName(girl.firstName)}${mailName(girl.lastName).slice(0, 3)}`)
-    add(name, { firstName: girl.firstName, lastName: girl.lastName, email: girl.caregiver.email, phone: '' }, [{ name: 'Girl', girl }])
+    enlist(name, { firstName: girl.firstName, lastName: girl.lastName, email: girl.caregiver.email, phone: '' }, [{ name: 'Girl', girl }])
   }
 }
 

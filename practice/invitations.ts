@@ -1,9 +1,11 @@
-import type { Council, Girl, Person, Role, RoleName } from './model'
+import type { Council, Girl, Person, Role, RoleName, User } from './model'
 
 export interface Invitation {
   token: string
   person: Person
   role: Partial<Role> & { name: RoleName }
+  /** The account that waits for it. Without one it makes a new account. */
+  user?: User
   /** Somebody has registered with it. */
   used?: boolean
 }
@@ -23,6 +25,31 @@ export function invitationsOf(council: Council): Map<string, Invitation> {
   const invitations = new Map(first.map(invitation => [invitation.token, invitation]))
   all.set(council, invitations)
   return invitations
+}
+
+/** Lets an account wait for its owner, who completes it with a link. */
+export function invite(council: Council, user: User) {
+  const invitation: Invitation = {
+    token: crypto.randomUUID(),
+    user,
+    role: user.roles[0]!,
+    get person() {
+      const { firstName, lastName, email, phone } = user
+      return { firstName, lastName, email, phone }
+    },
+  }
+  Object.assign(user, { invitation, password: crypto.randomUUID() })
+  invitationsOf(council).set(invitation.token, invitation)
+}
+
+export const linkOf = ({ token }: Invitation) => `#/registration?token=${token}`
+
+/** Mails an account's owner the link; who has registered needs none. */
+export function remind(council: Council, { email, firstName, invitation }: User) {
+  if (!invitation) return
+  council.mail.push({
+    to: email, subject: 'Welcome to Biscova', text: `Hello ${firstName}, complete your registration here.`, link: linkOf(invitation),
+  })
 }
 
 export const asPerson = ({ firstName, lastName, caregiver }: Girl): Person =>

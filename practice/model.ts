@@ -1,5 +1,6 @@
 import type { Address } from './data/places'
 import type { Product } from './data/products'
+import type { Invitation } from './invitations'
 
 export type RoleName =
   'Girl' | 'Troop' | 'Service Unit' | 'District' | 'Cupboard' | 'Delivery Agent' | 'Council' | 'Sales Rep' | 'Admin'
@@ -76,6 +77,12 @@ export interface User extends Person {
   /** The role that the user has chosen last. */
   role?: Role
   mayImpersonate: boolean
+  /** Waits for its owner; absent once somebody has registered. */
+  invitation?: Invitation
+  /** After too many wrong passwords, until the office unlocks it. */
+  locked?: boolean
+  /** Wrong passwords since the last right one. */
+  misses?: number
 }
 
 /** A user's right to act as something: for the council itself there is nothing below it. */
@@ -88,6 +95,9 @@ export interface Role {
   cupboard?: Cupboard
   troop?: Troop
   girl?: Girl
+  position?: string
+  /** What the office has decided for it, by right or report; the rest follows what the role may. */
+  permissions?: Record<string, 'Inherit' | 'Deny' | 'Grant'>
 }
 
 export interface Council {

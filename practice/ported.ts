@@ -21,27 +21,35 @@ export interface Field {
   options?: { value: string | number, text: string }[]
   /** Sent, but not shown. */
   hidden?: boolean
+  type?: 'password' | 'file'
+  /** Characters that it needs. */
+  least?: number
 }
 
-interface Form { title: string, alias: string, action: string, fields: Field[] }
+type Markup = ReturnType<typeof html>
+interface Form { title: string, alias: string, action: string }
 
 /** A page with a form, as the server of the older administration makes it. Every value is escaped. */
-export const formPage = ({ title, alias, action, fields }: Form) => html`
+export const formPage = ({ fields, ...form }: Form & { fields: Field[] }) => formFrame(form, fields.map(formField))
+
+export const formFrame = ({ title, alias, action }: Form, content: Markup | Markup[]) => html`
 <form action="${action}" method="post">
   <h3>${title}</h3>
   <div id="msgbox"></div>
-  ${fields.map(field => (field.hidden ? control(field) : html`
-    <p>
-      <label for="${field.id}">${field.label}${field.required ? html`<span class="requiredMarker"> * </span>` : ''}</label>
-      ${control(field)}
-    </p>`))}
+  ${content}
   <div>
     <button class="btn btn-primary" data-click="${alias}.save()">Save</button>
     <button class="btn" data-click="${alias}.cancel()">Cancel</button>
   </div>
 </form>`
 
-function control({ id, value, mark, long, options, hidden }: Field) {
+export const formField = (field: Field) => (field.hidden ? control(field) : html`
+    <p>
+      <label for="${field.id}">${field.label}${field.required ? html`<span class="requiredMarker"> * </span>` : ''}</label>
+      ${control(field)}
+    </p>`)
+
+function control({ id, value, mark, long, options, hidden, type, least }: Field) {
   const text = String(value ?? '')
   if (options) {
     return html`<select id="${id}" name="${id}">${options.map(option =>
@@ -49,5 +57,5 @@ function control({ id, value, mark, long, options, hidden }: Field) {
   }
   // A browser passes over the first line break.
   if (long) return html`<textarea id="${id}" name="${id}">\n${text}</textarea>`
-  return html`<input type="${hidden ? 'hidden' : 'text'}" id="${id}" name="${id}" alt="${mark ?? ''}" value="${text}">`
+  return html`<input type="${hidden ? 'hidden' : type ?? 'text'}" id="${id}" name="${id}" alt="${mark ?? ''}" value="${text}" ${least ? html`minlength="${least}"` : ''}>`
 }

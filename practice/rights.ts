@@ -23,4 +23,7 @@ const rights: Record<RoleName, readonly Right[]> = {
 }
 
 /** What a role may do in general; the rest depends on the record. */
-export const may = (role: Role | undefined, right: Right) => Boolean(role && rights[role.name].includes(right))
+export function may(role: Role | undefined, right: Right) {
+  const { [right]: decided = 'Inherit' } = role?.permissions ?? {}
+  return decided === 'Inherit' ? Boolean(role && rights[role.name].includes(right)) : decided === 'Grant'
+}

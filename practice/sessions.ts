@@ -36,6 +36,11 @@ export class Sessions {
     deleteCookie(c, cookie, { path: '/' })
   }
 
+  /** Ends what a user who is gone has open anywhere. */
+  endOf(user: User) {
+    for (const [key, session] of this.open) if (session.user === user) this.open.delete(key)
+  }
+
   /** Ends every session, as a restart of a real server may. */
   endAll() {
     this.open.clear()

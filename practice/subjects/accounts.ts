@@ -4,6 +4,7 @@ import { states, timeZones } from '../data/places'
 import { mayNot, refuse, signedIn, type Session } from '../guard'
 import type { Role, User } from '../model'
 import { entityOf } from '../names'
+import { positionOf } from '../positions'
 
 /** Forgotten names and passwords, and acting as somebody else. */
 export const accounts: Subject = (app, council, sessions) => {
@@ -48,7 +49,7 @@ export const accounts: Subject = (app, council, sessions) => {
     return c.json([...council.roles.values()].filter(role => mayMimic(session, role)).map(role => ({
       Active: role.user.active,
       AppRoleDesc: role.name,
-      PositionDesc: position(role),
+      PositionDesc: positionOf(role),
       EntityName: entityOf(council, role).name,
       FirstName: role.user.firstName,
       LastName: role.user.lastName,
@@ -101,14 +102,3 @@ const mimicking = (session: Session) => (session.user.mayImpersonate && !session
 /** Nobody gains rights: administrators can only be mimicked by their own kind. */
 const mayMimic = ({ user, role }: Session, other: Role) =>
   other.user !== user && (other.name !== 'Admin' || role?.name === 'Admin')
-
-const positions: Partial<Record<Role['name'], string>> = {
-  'Girl': 'Girl',
-  'Troop': 'Troop Cookie Manager',
-  'Service Unit': 'Service Unit Cookie Manager',
-  'District': 'District Cookie Manager',
-  'Cupboard': 'Cupboard Manager',
-  'Council': 'Product Sales Staff',
-}
-
-const position = ({ name }: Role) => positions[name] ?? name

@@ -6,6 +6,7 @@ import { found, invalid, refuse } from '../guard'
 import { invitationsOf, type Invitation } from '../invitations'
 import type { Council, RoleName } from '../model'
 import { goodPassword, setPicture } from '../profiles'
+import { removeUser } from '../users'
 import { roleInfo } from './session'
 
 const positions: Partial<Record<RoleName, Position>> = {
@@ -48,15 +49,18 @@ export const registration: Subject = (app, council) => {
     const sent = await c.req.json<Sent>()
     const invitation = found(invitationsOf(council).get(sent.token))
     if (invitation.used) refuse('This invitation has been used already. Please sign in.')
-    const { person, role } = invitation
-    const username = role.girl ? sent.username ?? '' : person.email
+    const { person, role, user: waiting } = invitation
+    const username = role.girl ? sent.username ?? '' : waiting?.username ?? person.email
     if (!/^[\w.@-]{8,}$/.test(username)) invalid('The user name is too short')
-    if (council.usersByName.has(username.toLowerCase())) refuse('This user name is taken. Please choose another one.')
+    const namesake = council.usersByName.get(username.toLowerCase())
+    if (namesake && namesake !== waiting) refuse('This user name is taken. Please choose another one.')
     const phone = role.girl ? sent.parent_phone : sent.phone
     if (!/^\d{10}$/.test(phone ?? '')) invalid('The phone number is not right')
 
     const own = role.girl ? { phone } : { phone, firstName: sent.first_name, lastName: sent.last_name, fax: sent.fax, address: sent.address }
-    const user = addUser(council, username, { ...person, ...own } as typeof person, [role], { password: goodPassword(sent.password) })
+    const more = { password: goodPassword(sent.password), ...(waiting && { id: waiting.id }) }
+    if (waiting) removeUser(council, waiting)
+    const user = addUser(council, username, { ...person, ...own } as typeof person, waiting?.roles ?? [role], more)
     setPicture(role.girl ?? user, sent.avatar, sent.avatar_key)
     if (role.girl) {
       Object.assign(role.girl, {

@@ -9,12 +9,20 @@ import { cookieEntry } from '../products'
 import { profileEntry } from '../profiles'
 import { everything, may, type Right } from '../rights'
 
+/** Wrong passwords in a row that lock an account. */
+const mostMisses = 5
+
 /** Signing in and out, and what every screen asks about the user. */
 export const session: Subject = (app, council, sessions) => {
   app.post('/webapi/api/account/login', async (c) => {
     const { username = '', password } = await c.req.json<{ username?: string, password?: string }>()
     const user = council.usersByName.get(username.trim().toLowerCase())
-    if (!user?.active || user.password !== password) refuse('The username or password is incorrect.')
+    if (user?.locked) refuse('This account is locked. Please ask your council to unlock it.')
+    if (!user?.active || user.password !== password) {
+      if (user) user.locked = (user.misses = (user.misses ?? 0) + 1) >= mostMisses
+      refuse('The username or password is incorrect.')
+    }
+    user.misses = 0
     sessions.begin(c, user)
     return c.json({ timeout: sessions.timeout })
   })

@@ -10,5 +10,6 @@ export default {
     { name: 'forgotpassword', url: '/forgotpassword', title: 'Forgot Password', signedOut: true, screen: () => import('./ForgotPassword.vue') },
     { name: 'forgotusername', url: '/forgotusername', title: 'Forgot Username', signedOut: true, screen: () => import('./ForgotUserName.vue') },
     { name: 'resetpassword', url: '/ResetPassword?id&code', title: 'Reset Your Password', signedOut: true, screen: () => import('./ResetPassword.vue') },
+    { name: 'impersonate', url: '/impersonate', title: 'Mimic a User', screen: () => import('./Impersonate.vue') },
   ],
 } satisfies Feature

@@ -15,10 +15,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['reports', '/reports', 'Reports'],
   ['archivereports', '/archives', 'Archived Reports'],
 
-  // Accounts
-  ['impersonate', '/impersonate', 'Mimic a User'],
-  ['users', '/users', 'Users'],
-
   // Council
   ['councils', '/councils', 'Councils'],
   ['councilinfo', '/council/info', 'Council Information'],

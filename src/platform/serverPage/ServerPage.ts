@@ -58,12 +58,16 @@ export class ServerPage {
     return wrong?.reportValidity() ?? true
   }
 
-  /** Sends the form to where it says, in the way of a browser. Files don't go along. */
+  /** What the form sends, in the way of a browser. Files don't go along. */
+  get entries() {
+    const entries = this.form ? [...new FormData(this.form)] : []
+    return new URLSearchParams(entries.flatMap(([name, value]) =>
+      (typeof value === 'string' ? [[name, value.replace(/\r?\n/g, '\r\n')]] : [])))
+  }
+
+  /** Sends the form to where it says. */
   post(): Promise<unknown> {
-    const { form } = this
-    const entries = form ? [...new FormData(form)] : []
-    const texts = entries.flatMap(([name, value]) => (typeof value === 'string' ? [[name, value.replace(/\r?\n/g, '\r\n')]] : []))
-    return dataService.post(form?.getAttribute('action') ?? '', new URLSearchParams(texts))
+    return dataService.post(this.form?.getAttribute('action') ?? '', this.entries)
   }
 
   /** Shows reasons in the form's message box, in place of earlier ones. */

@@ -5,7 +5,7 @@ import { readFormResult, type FormResult } from '@/services/formResult'
 import type { ServerForm } from './openServerForm'
 
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
-export function formOperations(page: ServerPage, { check, asks }: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
+export function formOperations(page: ServerPage, { check, send: post = () => page.post(), asks }: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
   async function send(request: () => Promise<unknown>) {
     const sent = await act(request, { failed: Message => page.tell([{ Message }]) })
     if (!sent) return
@@ -18,7 +18,7 @@ export function formOperations(page: ServerPage, { check, asks }: Omit<ServerFor
   return {
     async save() {
       page.tell([])
-      if (page.keepsLimits() && await check?.(page) !== false) await send(() => page.post())
+      if (page.keepsLimits() && await check?.(page) !== false) await send(() => post(page))
     },
     cancel: () => close(),
   }

@@ -9,12 +9,16 @@ export interface ServerForm {
   title?: string
   /** The page's path: path`/ported/bank/edit?id=${id}`. */
   url: string
+  /** Asks for the page with these fields, where a path has no room for them. */
+  data?: Record<string, string>
   /** The name under which the page's buttons call `save` and `cancel`: "bank" for `bank.save()`. */
   alias: string
   /** Dresses the page when it is drawn. Without it, the fields that the server has marked get their editors. */
   setUp?: (page: ServerPage) => unknown
   /** Runs before the form is sent; false keeps it back. */
   check?: (page: ServerPage) => boolean | Promise<boolean>
+  /** How it is sent, when that is not to where the form says. */
+  send?: (page: ServerPage) => Promise<unknown>
   /** The server may ask back, with status 1: the question's title, and what a "yes" sends. */
   asks?: { title: string, yes: (page: ServerPage) => Promise<unknown> }
 }
