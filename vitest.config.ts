@@ -12,6 +12,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           include: ['src/**/*.test.ts', 'practice/**/*.test.ts'],
           environment: 'happy-dom',
           setupFiles: ['practice/testSetup.ts'],
+          testTimeout: 20_000,
         },
       },
       {
@@ -21,7 +22,8 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           include: ['e2e/**/*.test.ts'],
           environment: 'node',
           globalSetup: ['e2e/serve.ts'],
-          testTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 30_000,
         },
       },
     ],

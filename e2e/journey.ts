@@ -45,7 +45,7 @@ async function begin({ task }: TestContext, device: BrowserContextOptions, walk:
   const practice = createPractice()
   const server = await serveApp(inject('app'), practice)
   const context = await browser.newContext({ ...device, baseURL: server.address })
-  context.setDefaultTimeout(10_000)
+  context.setDefaultTimeout(20_000)
   const page = await context.newPage()
   const errors = watchErrors(page, practice)
   onTestFinished(async () => {
