@@ -153,8 +153,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
 
   private async send(action: 'SAVE' | 'SUBMIT', agrees: () => Promise<boolean>) {
     const { entry } = state
-    const isNew = !this.id
     const saved = await this.run(async () => {
+      const isNew = !this.id
       const body = this.body()
       const data = this.kind.hasAction === false ? body : { ...body, action }
       const answer = isNew
@@ -170,7 +170,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       toast([this.kind.name, this.number, `successfully ${done}.`].filter(Boolean).join(' '), 'success')
       return answer
     }, { agrees })
-    if (saved && isNew && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
+    const isNamed = state.params.orderId === this.id
+    if (saved && this.id && !isNamed && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
     return saved?.answer
   }
 
