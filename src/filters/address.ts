@@ -9,6 +9,6 @@ export interface AddressRecord {
 /** An address in one line. */
 export function velAddressFormatter(address: AddressRecord | null | undefined): string {
   const { street, suite, city, state, zip } = address ?? {}
-  const line = [street || suite ? `${street ?? ''} ${suite ?? ''}` : '', city, state, zip].filter(Boolean).join(', ')
+  const line = [[street, suite].filter(Boolean).join(' '), city, state, zip].filter(Boolean).join(', ')
   return line || '(unavailable)'
 }
