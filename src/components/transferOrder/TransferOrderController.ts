@@ -61,6 +61,12 @@ export class TransferOrderController {
 
   get subtitle() { return [this.order.timeZone, this.orderDate && `Order Date: ${this.orderDate}`].filter(Boolean).join('\n') }
 
+  get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact)) }
+  get missing() {
+    const open = [!this.fromContact && 'who gives', !this.toContact && 'who receives'].filter(Boolean)
+    return this.order.fields.type && `Choose ${open.join(' and ')} the cookies.`
+  }
+
   /** The parties belong to the type, and so do the quantities in its unit. */
   changeTransferType() {
     this.order.cookies.clear()
@@ -70,7 +76,9 @@ export class TransferOrderController {
     const { order, fromContact, toContact } = this
     if (!order.id) Object.assign(order.fields, { from_id: fromContact?.id, to_id: toContact?.id })
     const saved = await order.save(() => this.mayOweMore())
-    if (saved) this.showParties()
+    if (!saved) return
+    order.fields.receipt_number = saved.receipt_number
+    this.showParties()
   }
 
   private async mayOweMore() {

@@ -11,8 +11,8 @@ export interface TransferFields {
   receipt_number?: string | null
 }
 
-/** Where a transfer comes from, when nobody has entered it here. */
-export interface TransferOrigin {
+/** What the server tells of a transfer: where it comes from, when nobody has entered it here. */
+export interface TransferOrigin extends Pick<TransferFields, 'receipt_number'> {
   created_from_planned_order?: boolean
   planned_order_id?: Id | null
   tovrin_divider_id?: Id | null

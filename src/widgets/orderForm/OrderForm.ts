@@ -158,7 +158,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       const body = this.body()
       const data = this.kind.hasAction === false ? body : { ...body, action }
       const answer = isNew
-        ? await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
+        ? await this.create(data)
         : await this._orders.putOrder<OrderReply & Partial<More>>(this.kind.path, this.id, data)
       if (isNew) this.id = String(answer.id ?? '')
       this.stored = body
@@ -173,6 +173,19 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     const isNamed = state.params.orderId === this.id
     if (saved && this.id && !isNamed && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
     return saved?.answer
+  }
+
+  /** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
+  private async create(data: object) {
+    const isSent = navigator.onLine
+    try {
+      return await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
+    } catch (failure) {
+      if (isSent && failure instanceof FailedAnswer && !failure.status) {
+        toast('The connection was lost. Before you save again, please look in Manage Orders whether the order is there.', 'warning', 10_000)
+      }
+      throw failure
+    }
   }
 
   private body() {
