@@ -52,7 +52,7 @@ export const userForms: Subject = (app, council) => {
         <fieldset>
           <legend>Role</legend>
           ${formField({ id: 'UserTypeId', label: 'User type', required: true, value: type, options: options(types.map(([id, name]) => entry(id, name))) })}
-          <div id="TroopDiv">${formField({ id: 'TroopId', label: 'Troop', value: troop, options: options(Troops) })}</div>
+          <div id="TroopDiv">${formField({ id: 'TroopId', label: 'Her troop', value: troop, options: options(Troops) })}</div>
           ${formField({ id: 'EntityId', label: EntityLabel, value: entity, options: options(Entities) })}
           ${formField({ id: 'RoleId', label: 'Position', required: true, value: role && positionOf(role), options: options(Roles) })}
         </fieldset>

@@ -84,7 +84,8 @@ export class UserListController {
 
   /** Searches with what is chosen in the filter; also after every change. */
   async search() {
-    await this.grid?.reload()
+    spinnerService.show(Messages.LOADING)
+    await this.grid?.reload().finally(spinnerService.hide)
   }
 
   async edit(row?: UserListRow) {

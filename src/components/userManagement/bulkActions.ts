@@ -10,6 +10,8 @@ const { Labels, Messages } = i18n.getResource(strings)
 
 /** Of more, the server makes a job. */
 const MAX_DELETE_USERS = 20
+/** An address has no room for more users. */
+const mostInAddress = 100
 
 /** What can be done with the selected users. True when the list may have changed. */
 export interface BulkAction { label: string, run: (rows: UserListRow[]) => Promise<boolean> }
@@ -71,10 +73,22 @@ async function sendRegistration(rows: UserListRow[]) {
 async function markAsRegistered(rows: UserListRow[]) {
   const text = count(Messages.MARK_AS_REGISTERED, rows.length)
   if (!await confirm({ title: Labels.MARK_AS_REGISTERED, text })) return false
-  return actOnServer(() => userService.markUsersAsRegistered(idsOf(rows)))
+  return actOnServer(() => markInParts(rows))
+}
+
+/** Ends with the first refusal. Of several parts, no answer tells the whole. */
+async function markInParts(rows: UserListRow[]) {
+  const parts = rows.flatMap((_row, i) => (i % mostInAddress ? [] : [idsOf(rows.slice(i, i + mostInAddress))]))
+  for (const ids of parts) {
+    const answer = await userService.markUsersAsRegistered(ids)
+    if (parts.length === 1 || readFormResult(answer).outcome === 'refused') return answer
+  }
+  return true
 }
 
 async function registrationLinks(rows: UserListRow[]) {
-  await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, idsOf(rows).userIds)
+  const ids = new Set(rows.map(row => row.id))
+  if (ids.size > mostInAddress) return refuse(count(Messages.TOO_MANY_LINKS, mostInAddress))
+  await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
   return false
 }
