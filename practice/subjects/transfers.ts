@@ -33,7 +33,9 @@ export const transfers: Subject = (app, council) => {
     answers: ({ receipt_number = null }) => ({ receipt_number }),
     sides(role, { type, from_id, to_id }) {
       const parties: Record<string, Map<number, Party>> = { G: council.girls, T: council.troops, C: council.cupboards }
-      const [from, to] = [[type[0]!, from_id], [type[2]!, to_id]].map(([kind, id]) => parties[kind!]?.get(Number(id)) ?? refuse('Please choose who gives and who receives.')) as [Party, Party]
+      const partyOf = (kind = '', id: number | string) => parties[kind]?.get(Number(id)) ?? refuse('Please choose who gives and who receives.')
+      const from = partyOf(type[0], from_id)
+      const to = partyOf(type[2], to_id)
       if (from === to) refuse('Cookies can\'t be transferred to the one who has them.')
       if (type.includes('G') && troopOf(from) !== troopOf(to)) refuse('Girls can transfer cookies within their troop only.')
       if (!isOwn(council, role, from) && !isOwn(council, role, to)) mayNot()

@@ -20,6 +20,8 @@ export class TransferOrderController {
   /** The parties of a stored transfer. */
   organizations?: { from: number | string, to: number | string }
   origin: TransferOrigin = {}
+  /** It is known what is transferred, and by whom when it is stored. */
+  isOpen = false
   readonly _text = i18n.getResource(strings)
 
   constructor(private _service = transferOrderService) {}
@@ -36,13 +38,14 @@ export class TransferOrderController {
       this.transferTypeOptions = types.map(code => ({ code, value: this.getTransferTypeLabel(code) }))
       this.order.fields.type = types.find(code => code === transferType) ?? types[0]
     }
+    this.isOpen = !!this.order.fields.type
   }
 
   get type() { return transferTypes[this.order.fields.type ?? ''] ?? {} }
   getTransferTypeLabel(code = this.order.fields.type ?? '') { return this._text.transfer_type[code] ?? code }
 
   /** It comes from a divider of booth sales. */
-  get isDivided() { return this.origin.tovrin_divider_id != null }
+  get isDivided() { return !!this.origin.tovrin_divider_id }
   get isVirtualBooth() { return this.isDivided && this.origin.virtual_booth !== false }
 
   get title() {
@@ -64,7 +67,7 @@ export class TransferOrderController {
   get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact)) }
   get missing() {
     const open = [!this.fromContact && 'who gives', !this.toContact && 'who receives'].filter(Boolean)
-    return this.order.fields.type && `Choose ${open.join(' and ')} the cookies.`
+    return this.isOpen ? `Choose ${open.join(' and ')} the cookies.` : undefined
   }
 
   /** The parties belong to the type, and so do the quantities in its unit. */

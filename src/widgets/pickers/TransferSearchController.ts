@@ -67,7 +67,7 @@ export class TransferSearchController {
   /** Shows the parties by their ids alone, with the stock that they have now. */
   showStored() {
     const stored = this._screen.userOrganization()
-    for (const side of sides) if (stored?.[side]) void this.apply(side, stored[side])
+    for (const side of sides) if (this[side].kind && stored?.[side]) void this.apply(side, stored[side])
   }
 
   /** The other side is free again, with its party, unless the role has no choice there. */
