@@ -101,6 +101,9 @@ export const userForms: Subject = (app, council) => {
     const own = managing(c, 2)
     const form = await readForm(c)
     const known = form.UserID ? roleBy(council, own, form.UserID, form.OldEntityID) : undefined
+    if (known?.user.roles.some(role => !looksAfter(own, role))) {
+      return c.json(refused({ Message: 'This account has roles elsewhere too. Please ask the council to change it.' }))
+    }
     const chosen = chosenRole(own, form.UserTypeId, form.EntityId, form.RoleId)
     const username = (chosen?.girl ? form.Username : known?.user.username || form.Email)?.trim() ?? ''
     const reasons = reasonsAgainst(form, chosen, username)
