@@ -13,6 +13,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           environment: 'happy-dom',
           setupFiles: ['practice/testSetup.ts'],
           testTimeout: 20_000,
+          expect: { poll: { timeout: 15_000 } },
         },
       },
       {

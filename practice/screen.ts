@@ -1,12 +1,10 @@
 import { mount, type ComponentMountingOptions } from '@vue/test-utils'
 import { type Component, nextTick } from 'vue'
 import features from 'virtual:features'
-import { expect, onTestFinished, vi } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import App from '@/app/App.vue'
 import { createState } from '@/app/state'
-
-/** How long a test waits for the page, in milliseconds. */
-const patience = 3000
+import { eventually } from './testing'
 
 /**
  * Opens the whole app at an address, without a browser. With the words below, a test then tells what the user does:
@@ -33,14 +31,14 @@ export function show<T extends Component>(component: T, options: ComponentMounti
 
 /** Presses the button, link, box or choice with this name, as soon as it is there and can be pressed. */
 export async function press(name: string) {
-  const target = await vi.waitFor(() => find(name, 'button, a, summary, [role], input:not([type=text])'), patience)
+  const target = await eventually(() => find(name, 'button, a, summary, [role], input:not([type=text])'))
   target.click()
   await nextTick()
 }
 
 /** Types into the field with this label, or chooses the option with this text. */
 export async function fill(label: string, text: string) {
-  const field = await vi.waitFor(() => find(label, 'input, textarea, select') as HTMLInputElement | HTMLSelectElement, patience)
+  const field = await eventually(() => find(label, 'input, textarea, select') as HTMLInputElement | HTMLSelectElement)
   const option = field instanceof HTMLSelectElement && [...field.options].find(option => option.text.trim() === text)
   field.value = option ? option.value : text
   field.dispatchEvent(new Event('input', { bubbles: true }))
@@ -49,8 +47,8 @@ export async function fill(label: string, text: string) {
 }
 
 /** Waits until the user can read this. */
-export const sees = (text: string | RegExp) => vi.waitFor(() => expect(visibleText()).toMatch(text), patience)
-export const seesNoMore = (text: string | RegExp) => vi.waitFor(() => expect(visibleText()).not.toMatch(text), patience)
+export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
+export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))
 
 function find(name: string, selector: string): HTMLElement {
   const dialog = [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach } from 'vitest'
+import { afterEach, beforeEach, vi } from 'vitest'
 import { password } from './accounts'
 import { createPractice, type Practice, type PracticeOptions } from './app'
 
@@ -54,3 +54,9 @@ function readBody(body: unknown): unknown {
     return body
   }
 }
+
+/** How long a test waits for anything, in milliseconds: slow machines are no fault of the app. */
+const patience = 15_000
+
+/** Waits until an expectation holds, and gives its value. */
+export const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, patience)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing'
 import { debounce } from './debounce'
 import { velUploadPolling } from './velUploadPolling'
 
@@ -28,7 +28,7 @@ async function upload(doneAt?: number) {
   const result = vi.fn()
   server.practice.failNext('/uploads', 200, { id: 'a/b' })
   velUploadPolling({ name: 'Booths' }, '/uploads', '/uploads/status/').then(() => result('done'), result)
-  await vi.waitFor(() => expect(server.requests).toHaveLength(1))
+  await eventually(() => expect(server.requests).toHaveLength(1))
   for (let round = 1; round <= 25; round++) {
     server.practice.failNext('/uploads/status/a%2Fb', 200, { completed: round === doneAt })
     await vi.advanceTimersByTimeAsync(5000)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing'
 import { createState, state } from '@/app/state'
 import { messages, toastAbort } from '@/platform/messages'
 import { sessionService } from './sessionService'
@@ -37,7 +37,7 @@ test('who leaves the server unasked is warned and then signed out', async () => 
   await vi.advanceTimersByTimeAsync(1)
   expect([sessionTimeoutService.showTimeoutOverlay, signedOut()]).toEqual([true, false])
   await vi.advanceTimersByTimeAsync(3000)
-  await vi.waitFor(() => expect(state.name).toBe('login'))
+  await eventually(() => expect(state.name).toBe('login'))
   expect([sessionTimeoutService.showTimeoutOverlay, signedOut()]).toEqual([false, true])
 
   await vi.advanceTimersByTimeAsync(2 * hour)
@@ -55,7 +55,7 @@ test('every answer starts the count again, also while the notice shows', async (
 test('a phone that slept through the time signs out as soon as it is back', async () => {
   vi.setSystemTime(Date.now() + 2 * hour)
   document.dispatchEvent(new Event('visibilitychange'))
-  await vi.waitFor(() => expect(state.name).toBe('login'))
+  await eventually(() => expect(state.name).toBe('login'))
 })
 
 test('nobody is torn off a page that is open to everybody', async () => {

@@ -1,5 +1,6 @@
 import { effectScope } from 'vue'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
+import { eventually } from '@practice/testing'
 import { useController } from '@/app/useController'
 import { AssignEntitiesController } from './AssignEntitiesController'
 import { assignEntitiesService, type AssignmentLists } from './assignEntitiesService'
@@ -24,7 +25,7 @@ it('shows nothing of a kind that the user has left, and posts no id of it', asyn
     getItems: (_root, { assignmentSubject }) => new Promise((resolve) => { answers[assignmentSubject] = resolve }),
     assignItems: async (_root, request) => { sent.push(request); return lists('Moved') },
   })))!
-  await vi.waitFor(() => expect(vm.lists).toBeDefined())
+  await eventually(() => expect(vm.lists).toBeDefined())
   vm.available = ['1']
 
   vm.subject = 'Troops'

@@ -1,12 +1,12 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { fill, openScreen, press, sees } from '@practice/screen'
-import { usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing'
 import { state } from '@/app/state'
 import { pictureBody } from './picture'
 import { generatePostBody, toRegistration } from './registration/registration'
 
 const server = usePractice()
-const sent = (path: string) => vi.waitFor(() => {
+const sent = (path: string) => eventually(() => {
   const request = server.requests.findLast(({ method, path: to }) => method !== 'GET' && to.endsWith(path))
   expect(request).toBeDefined()
   return request!.body
@@ -62,7 +62,7 @@ test('a girl completes her profile', async () => {
 
   // A second save leaves the password alone.
   await press('Save')
-  await vi.waitFor(async () => expect(await sent('me/girl-profile')).toMatchObject({ current_password: '', password: '' }))
+  await eventually(async () => expect(await sent('me/girl-profile')).toMatchObject({ current_password: '', password: '' }))
 })
 
 test('a volunteer changes the own profile and goes back; the session then asks for the user anew', async () => {
@@ -82,7 +82,7 @@ test('a volunteer changes the own profile and goes back; the session then asks f
   expect(await sent('me/user-profile')).toMatchObject({ image: '', phone: { work: '4065550177', fax: '', mobile: '' }, current_password: '', password: '' })
   expect(sessionStorage.getItem('me')).toBeNull()
   await press('Back')
-  await vi.waitFor(() => expect(state.name).toBe('troop-dashboard.troop'))
+  await eventually(() => expect(state.name).toBe('troop-dashboard.troop'))
 })
 
 test('a profile that did not come can be asked for again, and is never saved half empty', async () => {

@@ -1,8 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
 import { messages, toastAbort } from '@/platform/messages'
 import { ServerPage } from '@/platform/serverPage/ServerPage'
-import { usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing'
 import { bulkActions } from './bulkActions'
 import { UserForm } from './UserForm'
 import { userService, type EntityLists, type UserListRow } from './userService'
@@ -70,7 +70,7 @@ function open() {
       page.find(id)!.value = value
       page.find(id)!.dispatchEvent(new Event('change'))
     },
-    sees: (...expected: string[]) => vi.waitFor(() => expect(['EntityId', 'RoleId'].map((id) => {
+    sees: (...expected: string[]) => eventually(() => expect(['EntityId', 'RoleId'].map((id) => {
       const select = page.find<HTMLSelectElement>(id)!
       return `${[...select.options].map(({ text }) => text).join('/')}: ${select.disabled ? 'closed' : select.value}`
     })).toEqual(expected)),

@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { reactive } from 'vue'
 import { press, show } from '@practice/screen'
-import { usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing'
 import { state } from '@/app/state'
 import { messages } from '@/platform/messages'
 import { acceptOf, isAdmitted } from './fileTypes'
@@ -40,7 +40,7 @@ test.each([
   show(VelFileUploader, { props: { fileList, documentId, trashDocumentId, serviceHandler: true } })
   expect(documentId).toEqual([7001])
   await press('Remove Plan')
-  await vi.waitFor(() => expect([fileList, documentId]).toEqual([[], []]))
+  await eventually(() => expect([fileList, documentId]).toEqual([[], []]))
   expect([server.requests.length, trashDocumentId]).toEqual([deletions, trash])
 })
 
@@ -52,6 +52,6 @@ test('a file that the server keeps stays in the list', async () => {
   const fileList = reactive([{ ...document, name: 'Plan', ext: 'plan' }])
   show(VelFileUploader, { props: { fileList, serviceHandler: true } })
   await press('Remove Plan')
-  await vi.waitFor(() => expect(messages.text).toContain('You don\'t have permission'))
+  await eventually(() => expect(messages.text).toContain('You don\'t have permission'))
   expect(fileList).toHaveLength(1)
 })

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { eventually } from '@practice/testing'
 import { dialogs } from '@/platform/dialogs'
 import { ServerPage } from '@/platform/serverPage/ServerPage'
 import { formOperations } from './formOperations'
@@ -14,7 +15,7 @@ function form(...answers: unknown[]) {
 }
 
 const answer = async (yes: boolean) => {
-  await vi.waitFor(() => expect(dialogs).toHaveLength(1))
+  await eventually(() => expect(dialogs).toHaveLength(1))
   expect(dialogs[0]!.props).toMatchObject({ title: 'Update User', text: 'Add this role?' })
   dialogs[0]!.close(yes)
 }
