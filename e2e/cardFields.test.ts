@@ -21,6 +21,7 @@ async function holdTokens(page: Page) {
 }
 
 journey('pays once for one press, also after going back and with impatient thumbs', async ({ page, open, press, sees }) => {
+  await page.clock.install()
   await open(screen)
   const tokens = await holdTokens(page)
   await hosted(page, 'Card number').waitFor()
@@ -39,7 +40,10 @@ journey('pays once for one press, also after going back and with impatient thumb
     form.requestSubmit()
   })
   await expect.poll(() => tokens.held.length).toBe(1)
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
   await tokens.release()
+  await page.getByRole('button', { name: 'Back', disabled: true }).waitFor()
+  await page.clock.resume()
   await sees('Paid.')
   await sees('1 payments')
   expect(tokens.held).toHaveLength(1)

@@ -28,7 +28,9 @@ export class CardEntry {
   touched = all(false)
   /** What a press on Pay has led to so far. */
   step: 'editing' | 'asking' | 'paying' = 'editing'
-  /** The processor's fields could not be had. */
+  /** The processor's fields are there. */
+  shown = false
+  /** They could not be had. */
   missing = false
   private takeAway?: () => void
   private giveUpTimer?: ReturnType<typeof setTimeout>
@@ -48,7 +50,7 @@ export class CardEntry {
   async show() {
     this.destroy()
     const publicKey = this.publicKey()
-    Object.assign(this, { valid: all(false), touched: all(false), missing: false })
+    Object.assign(this, { valid: all(false), touched: all(false), shown: false, missing: false })
     const { clear, ready } = heartlandService.init({
       publicKey,
       ...this.ids,
@@ -58,7 +60,7 @@ export class CardEntry {
     })
     this.takeAway = clear
     const shown = await ready
-    if (this.takeAway === clear) this.missing = !shown && publicKey !== undefined
+    if (this.takeAway === clear) Object.assign(this, { shown, missing: !shown && publicKey !== undefined })
   }
 
   /** A card that was pasted or filled in by the phone counts like a typed one. */
@@ -96,7 +98,7 @@ export class CardEntry {
     if (this.step !== 'asking') return
     this.stopAsking()
     const { missing, errors } = this.text
-    toast(this.missing ? missing : this.complete ? errors.failed : errors.required, 'warning')
+    toast(!this.shown ? missing : this.complete ? errors.failed : errors.required, 'warning')
   }
 
   private stopAsking() {
