@@ -3,14 +3,15 @@ import { nextTick, reactive } from 'vue'
 import { bvDataGrid } from '@/services/bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
+import { textOf } from './values'
 
-interface Troop { id: number, troop: string, contact?: { city: string }, owed?: number, since?: string }
+interface Troop { id: number, troop: string, contact?: { city: string }, owed?: number | string, since?: string }
 
 const troops: Troop[] = [
   { id: 1, troop: 'Troop 10', contact: { city: 'Lakeshore' }, owed: 10.1, since: '12/31/2024' },
   { id: 2, troop: 'Troop 9', contact: { city: 'old town' }, owed: 20.2, since: '01/02/2025' },
   { id: 3, troop: '<b>Troop</b> 11' },
-  { id: 4, troop: 'Troop 1', contact: { city: 'Lakeshore' }, owed: 1000, since: '02/01/2023' },
+  { id: 4, troop: 'Troop 1', contact: { city: 'Lakeshore' }, owed: '$1,000.00', since: '2/1/2023 5:00:00 PM' },
 ]
 const columns = [
   { key: 'troop', caption: 'Troop' },
@@ -33,6 +34,10 @@ test.each([
   const grid = create()
   grid.sortBy(key, descending)
   expect(shown(grid)).toEqual(ids)
+})
+
+test.each([['2/1/2023 5:00:00 PM'], ['2023-02-01T00:00:00'], ['Feb 1, 2023'], [new Date(2023, 1, 1)]])('shows %s as the day that it is', (since) => {
+  expect(textOf({ key: 'since', type: 'day' }, { since })).toBe('02/01/2023')
 })
 
 test('search, filters and the screen\'s condition narrow the list together, and totals follow', () => {

@@ -1,16 +1,16 @@
 import writeExcelFile, { type SheetData } from 'write-excel-file/browser'
 import type { GridColumn } from '@/services/bvDataGrid'
 import { toCents, toDollars } from '@/services/money'
-import { textOf, valueOf } from './values'
+import { numberOf, textOf, valueOf } from './values'
 
-/** Texts go out as text cells, so that "=1+1" in a name stays a name. Only true numbers can be reckoned with. */
+/** Texts go out as text cells, so that "=1+1" in a name stays a name. Only numbers can be reckoned with. */
 export function exportCells<Row>(columns: GridColumn<Row>[], rows: Row[]): SheetData {
   const cell = (column: GridColumn<Row>, row: Row) => {
-    const value = valueOf(column, row)
-    if (typeof value === 'number' && Number.isFinite(value) && !column.text) {
-      return column.type === 'money' ? { type: Number, value: toDollars(toCents(value)), format: '#,##0.00' } : { type: Number, value }
-    }
-    return { type: String, value: textOf(column, row) }
+    const given = valueOf(column, row)
+    const isAmount = column.type === 'money' || column.type === 'number' || (typeof given === 'number' && !column.type)
+    const value = isAmount && !column.text ? numberOf(given) : NaN
+    if (!Number.isFinite(value)) return { type: String, value: textOf(column, row) }
+    return column.type === 'money' ? { type: Number, value: toDollars(toCents(value)), format: '#,##0.00' } : { type: Number, value }
   }
   return [
     columns.map(column => ({ type: String, value: column.caption ?? '', fontWeight: 'bold' as const })),

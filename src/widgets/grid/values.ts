@@ -1,5 +1,5 @@
 import type { GridColumn } from '@/services/bvDataGrid'
-import { showDay } from '@/services/days'
+import { showDay, toDay, type Day } from '@/services/days'
 import { showCents, toCents } from '@/services/money'
 
 function field(row: unknown, key: string): unknown {
@@ -11,7 +11,16 @@ function field(row: unknown, key: string): unknown {
 export const valueOf = <Row>(column: GridColumn<Row>, row: Row): unknown =>
   (column.value ? column.value(row) : field(row, column.key))
 
-const isNumber = (value: unknown) => value !== '' && value != null && Number.isFinite(Number(value))
+/** Servers also send numbers as they show them, "$1,234.50". */
+export const numberOf = (value: unknown) => Number(String(value ?? '').replace(/[$,\s]/g, '') || NaN)
+const isNumber = (value: unknown) => Number.isFinite(numberOf(value))
+
+/** A moment in any form, such as "1/2/2025 5:00 PM", as the day that it falls on here; a day stays what it is. */
+function dayOf(value: unknown): Day {
+  if (/^\d{4}-\d\d-\d\d/.test(String(value))) return String(value)
+  const date = new Date(value as string | number | Date)
+  return Number.isNaN(date.getTime()) ? '' : toDay(date)
+}
 
 /** What the cell says. Filters, groups and exports go by it too, so that they mean what the user sees. */
 export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
@@ -20,7 +29,7 @@ export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
   if (value == null) return ''
   if (typeof value === 'boolean' || column.type === 'boolean') return value && value !== 'false' ? 'Yes' : 'No'
   if (column.type === 'money' && isNumber(value)) return showCents(toCents(value as number))
-  if (column.type === 'day') return showDay(String(value)) || String(value)
+  if (column.type === 'day') return showDay(dayOf(value)) || String(value)
   return typeof value === 'object' ? '' : String(value)
 }
 
@@ -32,10 +41,11 @@ const sortable = (text: string) => fold(text).replace(/\d+/g, digits => digits.p
 
 /** What the column sorts by: numbers by size, days by time, texts as a reader expects. */
 export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string {
-  const value = valueOf(column, row)
-  if (typeof value === 'number' || typeof value === 'boolean') return Number(value)
+  const given = valueOf(column, row)
+  const value = given instanceof Date ? given.getTime() : given
+  if (typeof value === 'boolean' || (typeof value === 'number' && !Number.isNaN(value))) return Number(value)
   if (value == null || value === '' || typeof value === 'object') return sortable(textOf(column, row))
-  const size = column.type === 'day' ? Date.parse(String(value)) : column.type ? Number(value) : NaN
+  const size = column.type === 'day' ? Date.parse(String(value)) : column.type ? numberOf(value) : NaN
   return Number.isNaN(size) ? sortable(String(value)) : size
 }
 
@@ -50,7 +60,7 @@ export function totalOf<Row>(column: GridColumn<Row>, rows: Row[]): string {
   const values = rows.map(row => valueOf(column, row)).filter(isNumber)
   const sum = column.type === 'money'
     ? showCents(values.reduce<number>((cents, value) => cents + toCents(value as number), 0))
-    : String(values.reduce<number>((all, value) => all + Number(value), 0))
+    : String(Number(values.reduce<number>((all, value) => all + numberOf(value), 0).toFixed(6)))
   return typeof column.total === 'string' ? column.total.replace('{0}', () => sum) : sum
 }
 
