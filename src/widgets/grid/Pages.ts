@@ -7,6 +7,7 @@ export class Pages {
     size: Infinity,
     /** Pages that scrolling has added below the first one. */
     more: 0,
+    turns: 0,
   })
   private readonly length: () => number
 
@@ -24,7 +25,12 @@ export class Pages {
   }
 
   set current(page: number) {
-    Object.assign(this.state, { first: page, more: 0 })
+    Object.assign(this.state, { first: page, more: 0, turns: this.state.turns + 1 })
+  }
+
+  /** Grows whenever the list begins anew: with another page, order or filter. */
+  get turns() {
+    return this.state.turns
   }
 
   get size() {
