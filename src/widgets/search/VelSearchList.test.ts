@@ -33,7 +33,7 @@ function show(props: Partial<InstanceType<typeof VelSearchList>['$props']> = {},
 test('typing filters at once and asks the server only for what it has not answered', async () => {
   const asked: string[] = []
   const { list, shown, type, rest, wrapper } = show({
-    performSearch: (query: string) => {
+    performSearch: async (query: string) => {
       asked.push(query)
       list.results = trees.filter(({ description }) => description.toLowerCase().includes(query))
     },
@@ -72,6 +72,32 @@ test('an answer that comes while the user types on shows what fits by now', asyn
   answer()
   await rest()
   expect(shown()).toEqual(['Elm', 'Zoë\'s Elm'])
+})
+
+test('a failed search is not taken for an answer', async () => {
+  const asked: string[] = []
+  const { list, wrapper, shown, type, rest } = show({
+    performSearch: async (query: string) => {
+      asked.push(query)
+      if (query !== 'oa') list.results = trees.filter(({ description }) => description.toLowerCase().includes(query))
+    },
+  })
+  await type('el')
+  await rest()
+  await type('oa')
+  await rest()
+  expect(wrapper.text()).toContain('The search has failed.')
+  await wrapper.find('input').trigger('keydown', { key: 'Enter' })
+  await type('oak')
+  await rest()
+  expect([shown(), asked]).toEqual([['Oak'], ['el', 'oa', 'oa', 'oak']])
+
+  // Nor are new entries of the screen's own.
+  list.results = trees.slice(0, 1)
+  await rest()
+  await type('oak')
+  await rest()
+  expect([shown(), asked.length]).toEqual([['Oak'], 5])
 })
 
 test('one entry at a time, or several', async () => {

@@ -38,8 +38,8 @@ export interface PickerLevel {
   readonly?: boolean
   searching?: boolean
   sortKeys?: Record<string, string>
-  /** Fills the results. An id says that the level above was changed to it just now. */
-  performSearch?: (query: string, aboveId?: EntryId) => unknown
+  /** Fills the results, and ends then. An id says that the level above was changed to it just now. */
+  performSearch?: (query: string, aboveId?: EntryId) => Promise<unknown>
 }
 
 /** Takes away what belonged to another choice. */
