@@ -25,6 +25,10 @@ test('an answer to an earlier question never shows', async () => {
   await troop.performSearch('40002')
   expect([names(troop), troop.selected]).toEqual([['Troop 40002'], [1002]])
 
+  // The first list comes late, when somebody has found a troop by its number already.
+  await serviceUnit.performSearch()
+  expect([names(troop), troop.selected]).toEqual([['Troop 40002'], [1002]])
+
   // Another service unit is chosen, and taken back, while its troops are on their way.
   void troop.performSearch('', 102)
   expect(troop.results).toEqual([])

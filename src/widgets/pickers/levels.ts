@@ -65,7 +65,7 @@ export function createLevels<Name extends string>(
   async function ask(name: Name, query: string, aboveId?: EntryId): Promise<SearchListEntry[]> {
     const { type, within = [], more: own } = table[name]
     if (type === 'ROLE') return (await service.getRoles()).map(({ value, text }) => ({ id: value, description: text }))
-    const body: OrganizationSearchQuery = { district: [], cupboard: [], service_unit: [], ...own, ...more?.(name, query), type, query }
+    const body: OrganizationSearchQuery = { query, district: [], cupboard: [], service_unit: [], ...own, ...more?.(name, query), type }
     for (const above of within as Name[]) {
       const isChanged = aboveId !== undefined && above === within.at(-1)
       body[types[table[above].type].list!] = isChanged ? [aboveId] : [...levels[above].selected]
@@ -88,8 +88,8 @@ export function createLevels<Name extends string>(
       // Emptied or filled since, the list belongs to another choice than this answer.
       if (!results || level.results !== held) return
       const selected = choose(results, name, level)
-      const isKept = selected.length > 0 && String(selected) === String(level.selected)
-      if (!isKept) below.forEach(other => emptyLevel(levels[other]))
+      // Where the choice stays as it was, what stands below it still fits, and somebody may be typing there.
+      if (String(selected) !== String(level.selected)) below.forEach(other => emptyLevel(levels[other]))
       Object.assign(level, { results, selected })
       if (goesOn(results, name)) await Promise.all(next.map(other => levels[other].performSearch()))
     }
