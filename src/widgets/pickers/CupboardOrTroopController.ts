@@ -36,9 +36,12 @@ export class CupboardOrTroopController {
       cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null } },
       troop: { type: 'TROOP' },
     }, {
-      choose: (results, name) => {
+      choose: (results, name, { query }) => {
         const only = single(results)
-        if (only.length) this.lists[name === 'troop' ? 'cupboard' : 'troop'].selected = []
+        const other = this.lists[name === 'troop' ? 'cupboard' : 'troop']
+        // What the user has chosen among several stands, unless the user searches here now.
+        if (!query && other.selected.length && other.results.length > 1) return []
+        if (only.length) other.selected = []
         return only
       },
     }, search)

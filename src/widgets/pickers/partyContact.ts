@@ -55,7 +55,8 @@ function inUnit(packages: number, measureBy?: string): Pick<PartyContact, 'quant
 export function contactDetails({ quantity, uom, firstName, lastName, phone, email }: PartyContact, hidesEmptyStock = false) {
   const person = [[firstName, lastName].filter(Boolean).join(' '), velPhoneFilter(phone), email ?? ''].filter(Boolean)
   return {
-    ...(!(hidesEmptyStock && !Number.parseFloat(String(quantity))) && { 'Quantity:': [`${quantity ?? 0} ${uom || 'Packages'}`] }),
+    // "0/6" is six packages.
+    ...((!hidesEmptyStock || /[1-9]/.test(String(quantity))) && { 'Quantity:': [`${quantity ?? 0} ${uom || 'Packages'}`] }),
     ...(person.length && { 'Contact:': person }),
   }
 }

@@ -3,8 +3,10 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { h, reactive } from 'vue'
 import { usePractice } from '@practice/testing'
 import { messages } from '@/platform/messages'
+import { velSearchService } from '@/services/velSearchService'
+import { CupboardOrTroopController } from './CupboardOrTroopController'
 import { createLevels, partyLevels } from './levels'
-import { populateContact } from './partyContact'
+import { contactDetails, populateContact } from './partyContact'
 import VelSearchCupboardOrTroop from './VelSearchCupboardOrTroop.vue'
 import VelSearchGirl from './VelSearchGirl.vue'
 import VelTransferSearch from './VelTransferSearch.vue'
@@ -93,6 +95,23 @@ test('an order is for one cupboard or one troop', async () => {
   expect(openLists(picker)).toBe(0)
 })
 
+test('what the user has chosen isn\'t taken away by a late answer', async () => {
+  await server.signInAs('district')
+  let answer = () => {}
+  const onlyOne = new Promise<void>((done) => { answer = done }).then(() => [{ id: 502, description: 'North Fork Library' }])
+  const vm = new CupboardOrTroopController({ offered: ['CUPBOARD', 'TROOP'], readOnly: false, regularCupboardsOnly: true, report: vi.fn() }, {
+    ...velSearchService,
+    postOrganizationsSearch: query => (query.type === 'CUPBOARD' ? onlyOne : velSearchService.postOrganizationsSearch(query)),
+  })
+  const { cupboard, troop } = vm.lists
+  void cupboard.performSearch()
+  await troop.performSearch()
+  troop.selected = [1001]
+  answer()
+  await expect.poll(() => cupboard.results.length).toBe(1)
+  expect([cupboard.selected, troop.selected]).toEqual([[], [1001]])
+})
+
 test('a read-only order shows its cupboard and searches nothing', async () => {
   await server.signInAs('council')
   const picker = mount(VelSearchCupboardOrTroop, { props: { readOnly: true, columnToHide: 'TROOP', organization: { id: 501, type: 'CUPBOARD' } } })
@@ -130,4 +149,8 @@ test.each([
 ])('a stock of 30 packages in %s', (measureBy, stock) => {
   const girl = { first_name: 'Ada', quantity: 0, inventory: 30, contact: { phone: { work: '5550101234' } } }
   expect(populateContact(girl, 7, measureBy)).toMatchObject({ id: 7, girl: 'Ada ', phone: '5550101234', ...stock })
+})
+
+test.each([[0, false], ['0/0', false], ['0/6', true], [30, true]])('a girl\'s stock of %s shows: %s', (quantity, isShown) => {
+  expect('Quantity:' in contactDetails({ quantity }, true)).toBe(isShown)
 })
