@@ -30,8 +30,11 @@ export class EntityFilterController {
     choose: (results, name) => (name === 'district' || name === 'service_unit' ? single(results) : []),
   })
 
-  /** A run of clicks costs one search. */
-  private readonly _follow = new Map(cascade.map(name => [name, debounce(() => follow(this.searchLists, name))]))
+  /** A run of clicks in a list costs one search of the next one. */
+  private readonly _follow = cascade.map((name, i) => debounce(() => {
+    const next = cascade[i + 1]
+    if (next && this.searchLists[name].results.length) void this.searchLists[next].performSearch()
+  }))
 
   constructor(
     private readonly _screen: { userHasDistricts: () => boolean, includeRoles: () => boolean, performSearch: (selection: EntityFilterSelection) => void },
@@ -48,8 +51,12 @@ export class EntityFilterController {
     }
   }
 
+  /** What was chosen behind a list goes with its old choice, at once: "Apply" must not find it. */
   onClick(name: Name) {
-    this._follow.get(name)?.()
+    const place = cascade.indexOf(name)
+    if (place < 0) return
+    cascade.slice(place + 1).forEach(other => emptyLevel(this.searchLists[other]))
+    this._follow[place]!()
   }
 
   /** Ends the choosing and gives what is chosen now. */
@@ -64,11 +71,4 @@ export class EntityFilterController {
   onSearchOrderHandler() {
     this._screen.performSearch(this.apply())
   }
-}
-
-/** Another choice in one list makes those behind it begin anew. */
-function follow(lists: EntityFilterController['searchLists'], name: Name) {
-  const behind = cascade.slice(cascade.indexOf(name) + 1)
-  behind.forEach(other => emptyLevel(lists[other]))
-  if (lists[name].results.length && behind[0]) void lists[behind[0]].performSearch()
 }

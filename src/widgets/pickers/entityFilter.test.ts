@@ -43,6 +43,12 @@ test('the lists load once, narrow each other, and go to the screen as ids', asyn
   const selection = { district: [11], cupboard: [], service_unit: [102], troop: [], girl: [], role: ['Council'] }
   expect(filter.emitted('performSearch')).toEqual([[selection]])
   expect(sessionStorage.getItem('CouncilEntityFilters')).toBe(JSON.stringify(selection))
+
+  // A troop of another unit doesn't go along, however quick the hand is.
+  await press('Troop 40006')
+  await press('Stony Brook')
+  await press('Apply Search Parameters')
+  expect(filter.emitted('performSearch')![1]).toMatchObject([{ service_unit: [102, 103], troop: [] }])
 })
 
 test('a volunteer\'s own unit chooses itself, and higher lists are not offered', async () => {
