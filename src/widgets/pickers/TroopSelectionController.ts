@@ -54,7 +54,7 @@ export class TroopSelectionController {
     this.hasDistricts = hasDistricts
     const isOwn = enumHelper.isUserRoleTroop(role?.role)
     if (isOwn && role?.troop_id && !organization?.id) this.fix(role.troop_id)
-    this.contact ??= ownPlace(role)
+    if (!organization?.id) this.contact ??= ownPlace(role)
     // A screen may leave it open even then.
     await nextTick()
     if (isLocked()) return
@@ -95,11 +95,11 @@ export class TroopSelectionController {
   }
 
   /** What the lists know of a troop already. */
-  private namesOf(id: EntryId): TroopContact {
+  private namesOf(id: EntryId): TroopContact | undefined {
     const { district, serviceUnit, troop } = this.lists
     const nameIn = ({ results }: LiveLevel, id?: EntryId) => results.find(entry => entry.id === id)?.description
     const name = nameIn(troop, id)
-    return name === undefined ? {} : { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
+    if (name !== undefined) return { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
   }
 
   private async showDetails(id: EntryId) {
@@ -107,9 +107,14 @@ export class TroopSelectionController {
   }
 }
 
-/** Volunteers of a district or a service unit see whose troops they look at. */
+/** Volunteers see at once whose troops they look at, or that it is their own. */
 function ownPlace(role?: RoleInfo): TroopContact | undefined {
-  const isUnit = enumHelper.isUserRoleServiceUnit(role?.role)
+  const isTroop = enumHelper.isUserRoleTroop(role?.role)
+  const isUnit = isTroop || enumHelper.isUserRoleServiceUnit(role?.role)
   if (!isUnit && !enumHelper.isUserRoleDistrict(role?.role)) return
-  return { district: orUnavailable(role?.district_name), ...(isUnit && { serviceUnit: orUnavailable(role?.serviceunit_name) }) }
+  return {
+    district: orUnavailable(role?.district_name),
+    ...(isUnit && { serviceUnit: orUnavailable(role?.serviceunit_name) }),
+    ...(isTroop && { troop: orUnavailable(role?.troop_name) }),
+  }
 }
