@@ -23,6 +23,8 @@ deskJourney('deletes nine of ten users, tells why the tenth stays, and selects n
   await page.getByRole('row', { name: 'Gwen Whitefeather' }).waitFor({ state: 'hidden' })
   await page.getByRole('row', { name: 'Denise Okafor' }).waitFor()
 
+  await boxes.first().check()
+  await page.getByPlaceholder('Search...').fill('Gwen')
   await press('Manage Selected Users...')
   await press('Delete User')
   await sees('Please select one or more users to manage.')

@@ -73,7 +73,8 @@ async function sendRegistration(rows: UserListRow[]) {
 async function markAsRegistered(rows: UserListRow[]) {
   const text = count(Messages.MARK_AS_REGISTERED, rows.length)
   if (!await confirm({ title: Labels.MARK_AS_REGISTERED, text })) return false
-  return actOnServer(() => markInParts(rows))
+  await actOnServer(() => markInParts(rows))
+  return true
 }
 
 /** Ends with the first refusal. Of several parts, no answer tells the whole. */
