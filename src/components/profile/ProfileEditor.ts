@@ -51,8 +51,9 @@ export abstract class ProfileEditor {
       duration: CONFIG.very_long_timeout,
     })
     if (!saved) return
-    // The next save must not change the password again.
+    // The next save must neither change the password again nor send the photo once more.
     Object.assign(this.person, { currentPassword: '', password: '', reenterPassword: '' })
+    this.picture.isSaved = true
     this.form.markSubmitted()
   }
 

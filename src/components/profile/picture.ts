@@ -4,9 +4,12 @@ export interface Picture {
   image: string
   /** The id of a ready-made picture; null once an own one was chosen, empty while nothing was. */
   id: number | string | null
+  /** The server has it since the last save. */
+  isSaved?: boolean
 }
 
 export const noPicture = (): Picture => ({ image: '', id: '' })
 
-/** What a save sends: only an own picture travels whole, the others are at the server already. */
-export const pictureBody = ({ image, id }: Picture) => ({ image: image.startsWith('data:') ? image : '', image_key: id })
+/** What a save sends: only a new picture of their own travels whole, the others are at the server already. */
+export const pictureBody = ({ image, id, isSaved }: Picture) =>
+  (isSaved ? { image: '', image_key: '' } : { image: image.startsWith('data:') ? image : '', image_key: id })

@@ -39,6 +39,7 @@ test.each([
 test('an own picture goes out whole, also when its data spell "http"; the others are known by their id', () => {
   const own = 'data:image/jpeg;base64,/9j/http4AAQ'
   expect(pictureBody({ image: own, id: null })).toEqual({ image: own, image_key: null })
+  expect(pictureBody({ image: own, id: null, isSaved: true })).toEqual({ image: '', image_key: '' })
   expect(pictureBody({ image: 'https://pictures.example/data:7', id: 7 })).toEqual({ image: '', image_key: 7 })
 })
 
