@@ -4,6 +4,7 @@ import { makeMarkedFields } from '@/platform/serverPage/fields'
 import type { ServerPage } from '@/platform/serverPage/ServerPage'
 import { i18n } from '@/services/i18n'
 import { latest } from '@/services/latest'
+import { atServer } from '@/services/serverAddress'
 import { choosePicture } from '@/widgets/images/choosePicture'
 import strings from './strings'
 import { userService, type EntityLists, type ListEntry } from './userService'
@@ -133,7 +134,7 @@ export class UserForm {
 
   private showPicture() {
     const picture = this.page.value('ImageData').trim()
-    if (picture) this.page.find('itemImage')?.setAttribute('src', picture)
+    if (picture) this.page.find('itemImage')?.setAttribute('src', atServer(picture))
   }
 }
 

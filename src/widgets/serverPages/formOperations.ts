@@ -1,3 +1,4 @@
+import { CONFIG } from '@/app/config'
 import { confirm } from '@/platform/dialogs'
 import type { ServerPage } from '@/platform/serverPage/ServerPage'
 import { act } from '@/services/act'
@@ -7,7 +8,8 @@ import type { ServerForm } from './openServerForm'
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
 export function formOperations(page: ServerPage, { check, send: post = () => page.post(), asks }: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
   async function send(request: () => Promise<unknown>) {
-    const sent = await act(request, { failed: Message => page.tell([{ Message }]) })
+    // A form may carry a photo, which takes its time on a slow line.
+    const sent = await act(request, { failed: Message => page.tell([{ Message }]), duration: CONFIG.very_long_timeout })
     if (!sent) return
     const result = readFormResult(sent.answer, asks && 1)
     if (result.outcome === 'done') close(result)
