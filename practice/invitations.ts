@@ -32,7 +32,7 @@ export function invite(council: Council, user: User) {
   const invitation: Invitation = {
     token: crypto.randomUUID(),
     user,
-    role: user.roles[0]!,
+    get role() { return user.roles[0]! },
     get person() {
       const { firstName, lastName, email, phone } = user
       return { firstName, lastName, email, phone }

@@ -36,9 +36,9 @@ export class Sessions {
     deleteCookie(c, cookie, { path: '/' })
   }
 
-  /** Ends what a user who is gone has open anywhere. */
+  /** Ends what a user has open anywhere, also as somebody else. */
   endOf(user: User) {
-    for (const [key, session] of this.open) if (session.user === user) this.open.delete(key)
+    for (const [key, { user: own, mimic }] of this.open) if (own === user || mimic?.user === user) this.open.delete(key)
   }
 
   /** Ends every session, as a restart of a real server may. */

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
 import { userService } from '@/components/userManagement/userService'
+import { dataService } from '@/services/dataService'
+import { addUser } from './council'
+import { invite } from './invitations'
 import { usePractice } from './testing'
 
 const server = usePractice()
@@ -25,4 +28,26 @@ test('a volunteer has no business with the list of users, and a district none wi
   await server.signInAs('district')
   const council = server.practice.council.usersByName.get('council')!
   await expect(userService.deleteUser({ userIds: council.id, entityIds: 1 })).rejects.toMatchObject({ status: 404 })
+})
+
+test('an account that has roles elsewhere too is the council\'s', async () => {
+  const { council } = server.practice
+  const user = council.usersByName.get('several')!
+  user.roles.push({ id: 1, name: 'Council', user })
+  invite(council, user)
+  await server.signInAs('district')
+  const row = (await userService.getUsers(nothing)).find(({ username }) => username === 'several')!
+  expect(await userService.toggleActiveState(row)).toMatchObject({ StatusCode: -1 })
+  expect(await dataService.get(`/ported/user/getregistrationlinks?id=${user.id}`, { page: true })).not.toContain(user.invitation!.token)
+})
+
+test.each([[true, 204], [false, 404]])('an invited account can be completed while it is active: %s', async (active, status) => {
+  const { council } = server.practice
+  const ana = { firstName: 'Ana', lastName: 'Paz', email: 'a+b@c.io', phone: '' }
+  const user = addUser(council, ana.email, ana, [{ name: 'Sales Rep' }], { active })
+  invite(council, user)
+  const { token } = user.invitation!
+  const data = { token, password: 'cookies1', phone: '4065550100', avatar: '' }
+  expect((await fetch('/webapi/api/registration', { method: 'POST', body: JSON.stringify(data) })).status).toBe(status)
+  expect(!user.invitation).toBe(active)
 })

@@ -2,6 +2,7 @@ import type { UserListRow } from '@/components/userManagement/userService'
 import { found } from './guard'
 import type { Council, Role, RoleName, User } from './model'
 import { describe, entityOf } from './names'
+import { refused } from './ported'
 import { positionOf } from './positions'
 import { cupboardsOf, girlsOf, troopsOf } from './scope'
 
@@ -20,6 +21,11 @@ export function looksAfter(own: Role, other: Partial<Role>) {
   if (own.name === 'Council') return other.name !== 'Admin'
   return own.unit ? unitOf(other) === own.unit : Boolean(own.district) && districtOf(other) === own.district
 }
+
+/** An account is shared by all its roles: who looks after some of them only must leave it alone. */
+export const looksAfterAccount = (own: Role, { roles }: User) => roles.every(role => looksAfter(own, role))
+
+export const notYours = refused({ Message: 'This account has roles elsewhere too. Please ask the council to change it.' })
 
 /** Where a user of some type can belong to, as far as who asks has a say there. */
 export function placesFor(council: Council, own: Role, type?: RoleName): Partial<Role>[] {
@@ -63,7 +69,13 @@ export const userRow = (council: Council, role: Role): UserListRow => ({
   locked: role.user.locked ?? false,
 })
 
-export function removeUser(council: Council, user: User) {
+export function rename(council: Council, user: User, username: string) {
+  council.usersByName.delete(user.username.toLowerCase())
+  council.usersByName.set(username.toLowerCase(), user)
+  user.username = username
+}
+
+function removeUser(council: Council, user: User) {
   for (const { id } of user.roles) council.roles.delete(id)
   council.users.delete(user.id)
   council.usersByName.delete(user.username.toLowerCase())

@@ -22,6 +22,7 @@ export const profiles: Subject = (app, council) => {
   app.get('/webapi/api/general/avatars', c => c.json(avatars.map(({ id, image }) => ({ id, image: new URL(image, c.req.url).href }))))
 
   app.get('/webapi/content/images/people/:id', (c) => {
+    signedIn(c)
     const id = Number(c.req.param('id'))
     const [, type, base64] = /^data:([^;]+);base64,(.*)$/s.exec((council.users.get(id) ?? council.girls.get(id))?.picture ?? '') ?? []
     return c.body(new Uint8Array(Buffer.from(found(base64), 'base64')), 200, { 'Content-Type': type!, 'Content-Security-Policy': 'sandbox' })
@@ -31,7 +32,8 @@ export const profiles: Subject = (app, council) => {
   app.get('/webapi/api/girls/:id{[0-9]+}', c => c.json(girlEntry(council, girlFor(council, acting(c), c.req.param('id')))))
 
   app.put('/webapi/api/me/girl-profile', async (c) => {
-    const role = acting(c)
+    const role = acting(c, 'Girl', 'Troop', 'Service Unit', 'District', 'Council', 'Admin')
+    if (role.girl && signedIn(c).mimic) mayNot()
     const profile = await c.req.json<GirlProfile>()
     const girl = profile.id === '' ? role.girl ?? mayNot() : girlFor(council, role, profile.id)
     const grade = Number(profile.girl_grade)

@@ -6,7 +6,7 @@ import { found, invalid, refuse } from '../guard'
 import { invitationsOf, type Invitation } from '../invitations'
 import type { Council, RoleName } from '../model'
 import { goodPassword, setPicture } from '../profiles'
-import { removeUser } from '../users'
+import { rename } from '../users'
 import { roleInfo } from './session'
 
 const positions: Partial<Record<RoleName, Position>> = {
@@ -17,6 +17,8 @@ const positions: Partial<Record<RoleName, Position>> = {
   'Cupboard': 'Cupboard',
   'Delivery Agent': 'DeliveryAgent',
   'Council': 'Council',
+  // Looks after the council's sale too.
+  'Sales Rep': 'Council',
 }
 
 interface Sent {
@@ -39,29 +41,36 @@ interface Sent {
 
 /** Turns invitations into accounts, each once. */
 export const registration: Subject = (app, council) => {
+  /** The office can have switched off the account that waits. */
+  const invitationBy = (token = '') => {
+    const invitation = found(invitationsOf(council).get(token))
+    return found(invitation.user?.active === false ? undefined : invitation)
+  }
+
   app.get('/webapi/api/registration', (c) => {
-    const invitation = found(invitationsOf(council).get(c.req.query('token') ?? ''))
+    const invitation = invitationBy(c.req.query('token'))
     // To the sign-in screen: the app knows the way.
     return invitation.used ? c.body(null, 302) : c.json(info(council, invitation))
   })
 
   app.post('/webapi/api/registration', async (c) => {
     const sent = await c.req.json<Sent>()
-    const invitation = found(invitationsOf(council).get(sent.token))
+    const invitation = invitationBy(sent.token)
     if (invitation.used) refuse('This invitation has been used already. Please sign in.')
     const { person, role, user: waiting } = invitation
     const username = role.girl ? sent.username ?? '' : waiting?.username ?? person.email
-    if (!/^[\w.@-]{8,}$/.test(username)) invalid('The user name is too short')
+    if (role.girl && !/^[\w.-]{8,40}$/.test(username)) invalid('The user name is not right')
     const namesake = council.usersByName.get(username.toLowerCase())
     if (namesake && namesake !== waiting) refuse('This user name is taken. Please choose another one.')
     const phone = role.girl ? sent.parent_phone : sent.phone
     if (!/^\d{10}$/.test(phone ?? '')) invalid('The phone number is not right')
 
-    const own = role.girl ? { phone } : { phone, firstName: sent.first_name, lastName: sent.last_name, fax: sent.fax, address: sent.address }
-    const more = { password: goodPassword(sent.password), ...(waiting && { id: waiting.id }) }
-    if (waiting) removeUser(council, waiting)
-    const user = addUser(council, username, { ...person, ...own } as typeof person, waiting?.roles ?? [role], more)
-    setPicture(role.girl ?? user, sent.avatar, sent.avatar_key)
+    const { first_name: firstName, last_name: lastName, fax, address } = sent
+    const own = { phone, picture: waiting?.picture, password: goodPassword(sent.password), ...(!role.girl && { firstName, lastName, fax, address }) }
+    setPicture(role.girl ?? own, sent.avatar, sent.avatar_key)
+    const user = waiting ?? addUser(council, username, person, [role])
+    rename(council, user, username)
+    Object.assign(user, own, { invitation: undefined })
     if (role.girl) {
       Object.assign(role.girl, {
         nickName: sent.nickname ?? '',

@@ -11,7 +11,7 @@ import { describe, entityOf, troopName } from '../names'
 import { done, formField, formFrame, refused } from '../ported'
 import { positionOf, positions } from '../positions'
 import { pictureUrl, setPicture } from '../profiles'
-import { looksAfter, placesFor, roleBy, typeOf, userTypes } from '../users'
+import { looksAfterAccount, notYours, placesFor, rename, roleBy, typeOf, userTypes } from '../users'
 import { managing } from './users'
 
 type Form = Record<string, string | undefined>
@@ -21,7 +21,7 @@ const entry = (value: string | number, text: string) => ({ Value: String(value),
 const options = (entries: EntityLists['Entities']) => [{ value: '', text: '' }, ...entries.map(({ Value, Text }) => ({ value: Value, text: Text }))]
 
 /** The office's form for a user, and the links with which users complete their accounts. */
-export const userForms: Subject = (app, council) => {
+export const userForms: Subject = (app, council, sessions) => {
   const lists = (own: Role, type: string, troop = ''): EntityLists => {
     const name = userTypes[Number(type)]
     const isGirl = type === girlType
@@ -77,7 +77,7 @@ export const userForms: Subject = (app, council) => {
           <legend>Picture</legend>
           <img id="itemImage" alt="" width="96">
           ${formField({ id: 'profilePicture', label: 'Choose a picture', type: 'file' })}
-          ${formField({ id: 'ImageData', hidden: true, value: user && pictureUrl(user) })}
+          ${formField({ id: 'ImageData', hidden: true, value: user && pictureUrl(role.girl ?? user) })}
         </fieldset>
       </div>`)
   }
@@ -101,9 +101,7 @@ export const userForms: Subject = (app, council) => {
     const own = managing(c, 2)
     const form = await readForm(c)
     const known = form.UserID ? roleBy(council, own, form.UserID, form.OldEntityID) : undefined
-    if (known?.user.roles.some(role => !looksAfter(own, role))) {
-      return c.json(refused({ Message: 'This account has roles elsewhere too. Please ask the council to change it.' }))
-    }
+    if (known && !looksAfterAccount(own, known.user)) return c.json(notYours)
     const chosen = chosenRole(own, form.UserTypeId, form.EntityId, form.RoleId)
     const username = (chosen?.girl ? form.Username : known?.user.username || form.Email)?.trim() ?? ''
     const reasons = reasonsAgainst(form, chosen, username)
@@ -112,19 +110,18 @@ export const userForms: Subject = (app, council) => {
       if (known || chosen?.girl) reasons.push({ Name: 'Username', Message: `The username ${username} is taken.` })
       else return c.json(question(`${username} has an account already. Do you want to add this role to it: ${describe(council, chosen as Role)}?`))
     }
+    if (known?.user === own.user && form.Active === 'false') reasons.push({ Name: 'Active', Message: 'You can\'t deactivate your own account.' })
     if (reasons.length) return c.json(refused(...reasons))
 
     const person = {
       firstName: form.FirstName!.trim(), lastName: form.LastName!.trim(), email: form.Email?.trim() || (chosen!.girl?.caregiver.email ?? ''), phone: form.Phone ?? '',
     }
     const user = known?.user ?? addUser(council, username, person, [chosen!])
-    if (known) {
-      Object.assign(known, { district: undefined, unit: undefined, troop: undefined, girl: undefined, cupboard: undefined, ...chosen })
-      council.usersByName.delete(user.username.toLowerCase())
-      council.usersByName.set(username.toLowerCase(), user)
-    }
-    Object.assign(user, person, { username, active: form.Active !== 'false', address: { ...user.address, zip: form.Zip } })
-    if (form.ImageData?.startsWith('data:')) setPicture(user, form.ImageData, null)
+    if (known) Object.assign(known, { district: undefined, unit: undefined, troop: undefined, girl: undefined, cupboard: undefined, ...chosen })
+    rename(council, user, username)
+    Object.assign(user, person, { active: form.Active !== 'false', address: { ...user.address, zip: form.Zip } })
+    if (!user.active) sessions.endOf(user)
+    if (form.ImageData?.startsWith('data:')) setPicture(chosen!.girl ?? user, form.ImageData, null)
     if (form.Password) user.password = form.Password
     else if (!known) invite(council, user)
     if (form.SendNotification === 'true') remind(council, user)
@@ -136,7 +133,7 @@ export const userForms: Subject = (app, council) => {
     const form = await readForm(c)
     const user = found(council.usersByName.get((form.username || form.emailAddress || '').trim().toLowerCase()))
     const chosen = chosenRole(own, form.userTypeId, form.entityId, form.positionId)
-    if (!chosen || !user.roles.every(role => looksAfter(own, role))) return c.json(refused({ Message: 'You can\'t add this role.' }))
+    if (!chosen || !looksAfterAccount(own, user)) return c.json(refused({ Message: 'You can\'t add this role.' }))
     if (user.roles.some(role => entityOf(council, role) === entityOf(council, chosen as Role))) {
       return c.json(refused({ Message: `${user.firstName} ${user.lastName} has a role there already.` }))
     }
@@ -149,7 +146,7 @@ export const userForms: Subject = (app, council) => {
   app.get('/ported/user/getregistrationlinks', (c) => {
     const own = managing(c, 2)
     const people = [...new Set(c.req.query('id')?.split(','))].flatMap(id => council.users.get(Number(id)) ?? [])
-      .filter(user => user.roles.some(role => looksAfter(own, role)))
+      .filter(user => looksAfterAccount(own, user))
     return c.html(linkPage(people, new URL(c.req.url).origin))
   })
 }

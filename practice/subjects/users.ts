@@ -6,7 +6,7 @@ import { acting, mayNot, type Env } from '../guard'
 import { remind } from '../invitations'
 import type { Role, RoleName } from '../model'
 import { done, refused } from '../ported'
-import { looksAfter, removeRole, roleBy, rolesBy, userRow } from '../users'
+import { looksAfter, looksAfterAccount, notYours, removeRole, roleBy, rolesBy, userRow } from '../users'
 
 /** Bits: 1 for the rights of all, 2 for the users themselves. Service units may only look. */
 const rights: Partial<Record<RoleName, number>> = { 'Admin': 3, 'Council': 3, 'District': 2, 'Service Unit': 0 }
@@ -40,7 +40,8 @@ export const users: Subject = (app, council, sessions) => {
     for (const role of roles) {
       if (kept.includes(role)) continue
       removeRole(council, role)
-      if (!council.users.has(role.user.id)) sessions.endOf(role.user)
+      // They may be signed in with just this role.
+      sessions.endOf(role.user)
     }
     const gone = count(roles.length - kept.length, 'has been deleted.', 'have been deleted.')
     if (kept.length) {
@@ -56,6 +57,7 @@ export const users: Subject = (app, council, sessions) => {
     const own = managing(c, 2)
     const { user } = roleBy(council, own, c.req.query('id'), c.req.query('entityId'))
     if (user === own.user) return c.json(refused({ Message: 'You can\'t deactivate your own account.' }))
+    if (!looksAfterAccount(own, user)) return c.json(notYours)
     user.active = !user.active
     if (!user.active) sessions.endOf(user)
     return c.json(`${user.firstName} ${user.lastName} is ${user.active ? 'active' : 'inactive'} now.`)
