@@ -61,9 +61,9 @@ const byId = <T extends { id: number }>(records: T[], id: number) => found(recor
 /** There is only one council here; without an id the user's own is meant. */
 const isOther = (council: Council, id: string | undefined) => id !== undefined && Number(id) !== council.id
 
-/** The troops with which a role can trade cookies: those of its neighbourhood, not only its own. */
+/** The troops with which a role can trade cookies: those of its neighbourhood, not only its own. A girl has but one. */
 function troopsNear(council: Council, role: Role): Troop[] {
-  const unit = role.unit ?? (role.troop ?? role.girl?.troop)?.unit
+  const unit = role.unit ?? role.troop?.unit
   return unit ? unit.district.units.flatMap(({ troops }) => troops) : troopsOf(council, role)
 }
 
