@@ -72,6 +72,22 @@ test('a wrong text reaches the record only where its kind says so', async () => 
   expect([vm.values, shown('zip')]).toEqual([{ mail: 'zoe@', zip: '' }, '0213'])
 })
 
+test('no more can be typed than there is room for, and a longer pasted text is wrong', async () => {
+  const { type, vm, shown, screen } = showForm({ code: 'A-17/' }, [[VelInput, { name: 'code', length: 5, regx: /[^\w/-]/g }]])
+  const input = screen.get('input')
+  /** Phones put a word together in the field, letter by letter. */
+  const compose = async (text: string) => {
+    input.element.value = text
+    await input.trigger('input', { isComposing: true })
+  }
+  await compose('A-17/b')
+  await compose('A-17/bc')
+  await input.trigger('compositionend')
+  expect([shown('code'), vm.form.changed]).toEqual(['A-17/', false])
+  await type('code', 'A-17/bcd')
+  expect([shown('code'), vm.form.fields.code!.errors]).toEqual(['A-17/bcd', ['maxlength']])
+})
+
 test('a confirmation follows the password that it must equal', async () => {
   const { type, vm, leave } = showForm({ again: '' }, [[VelInput, { name: 'again', kind: 'password', match: 'camp26' }]])
   await type('again', 'camp27')
@@ -104,6 +120,11 @@ test('a quantity makes room for typing and is never empty', async () => {
   expect(shown('boxes_packages')).toBe('')
   await leave('boxes_packages')
   expect(shown('boxes_packages')).toBe('0')
+  vm.props = { readonly: true }
+  await nextTick()
+  await screen.get('[name="boxes_packages"]').trigger('focus')
+  expect(shown('boxes_packages')).toBe('0')
+  vm.props = {}
   await type('boxes_cases', '')
   expect([shown('boxes_cases'), vm.values.boxes]).toEqual(['', { cases: 0, packages: 0 }])
   await leave('boxes_cases')

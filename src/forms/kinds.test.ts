@@ -47,7 +47,9 @@ test.each<[string, Kind, string, string, string]>([
   ['a deleted bracket', kinds.phone, '(234) ', '(234)', '(234)'],
   ['a pasted country code', kinds.phone, '', '+1 234 567 8901', '(234) 567-8901'],
   ['a typed country code', kinds.phone, '(123) 456-7890', '(123) 456-78901', '(234) 567-8901'],
+  ['a number from abroad', kinds.phone, '', '+52 55 1234 5678', '+525512345678'],
   ['a phone\'s own apostrophe', kinds.name, 'O', 'O’', 'O\''],
+  ['a copied name\'s hard blank', kinds.name, '', 'Zoë\u00a0O', 'Zoë O'],
   ['a zip with its four more digits', kinds.zip, '', '02134-1234', '02134'],
   ['a third decimal', kinds.decimal, '12.34', '12.345', '12.345'],
   ['a pasted third decimal', kinds.decimal, '', '12.345', ''],
@@ -60,6 +62,10 @@ test.each<[string, Kind, string, string, string]>([
   ['a pasted fraction', kinds.quantity, '', '1.5', '0'],
 ])('%s', (_, kind, before, text, after) => {
   expect(kind.typed!(text, before)).toBe(after)
+})
+
+test('a quantity loses the zeros before it, but not its last one', () => {
+  expect(['007', '000', '10', ''].map(kinds.quantity.show)).toEqual(['7', '0', '10', ''])
 })
 
 test('a stored phone number gets its form, and half a number as much as there is', () => {

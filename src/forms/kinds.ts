@@ -22,6 +22,8 @@ const phoneCharacters = (text: string) => text.replace(/[^\d() -]/g, '')
 /** "2345678901" → "(234) 567-8901", or as much of it as there is. */
 export function formatPhone(text: string) {
   let digits = digitsOf(text)
+  // Cut to ten digits, a number from abroad would be somebody else's.
+  if (/^\s*\+(?!1)/.test(text)) return `+${digits}`
   // No area code begins with 1: it is the country's.
   if (digits.length > 10) digits = digits.replace(/^1/, '')
   if (digits.length < 3) return phoneCharacters(text)
@@ -59,6 +61,7 @@ const quantity: Kind = {
     if (digits === entry) return entry
     return digits && digits !== before ? '0' : before
   },
+  show: text => text.replace(/^0+(?=\d)/, ''),
   number: Number,
 }
 
@@ -95,8 +98,8 @@ export const kinds = {
   name: {
     bindsInvalid: true,
     rules: { pattern: matches(/^[a-zA-ZÀ-ỹ\-'. ]{1,40}$/) },
-    // Phones write O’Brien by themselves.
-    typed: text => text.replace(/[‘’]/g, '\''),
+    // Phones write O’Brien by themselves, and copied names have blanks that only look like one.
+    typed: text => text.replace(/[‘’]/g, '\'').replace(/\s/g, ' '),
   },
   username: {
     autocomplete: 'username',
