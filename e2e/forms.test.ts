@@ -45,6 +45,41 @@ journey('asks before unsaved changes are lost, by a link and by a reload', async
   await sees('Forgot your')
 })
 
+journey('is where it was after two steps back that the user has taken back', async ({ open, page, press, sees }) => {
+  await open('/forgotpassword')
+  await sees('Forgot')
+  await open('/login')
+  await page.getByLabel('Username').waitFor()
+  await open('/control-gallery')
+  await page.getByLabel('Troop name').fill('Troop 7')
+  for (const address of ['/login', '/forgotpassword']) {
+    await page.evaluate(() => window.history.back())
+    await page.waitForURL(`**/#${address}`)
+    await sees('Are you sure you want to leave this page?')
+  }
+  await press('Cancel')
+  await page.waitForURL('**/#/control-gallery')
+  expect([await page.getByRole('dialog').count(), await page.getByLabel('Troop name').inputValue()]).toEqual([0, 'Troop 7'])
+})
+
+journey('asks about unsaved changes before the session or the role is given up', async ({ signIn, open, page, press, fill, sees }) => {
+  await signIn('several')
+  await sees('Dashboard')
+  await open('/orders/damaged/')
+  await fill('Order notes', 'Crushed')
+  await press('Your account')
+  await press('Sign Out')
+  await press('Cancel')
+  expect(page.url()).toContain('/orders/damaged')
+
+  await press('Your account')
+  await press('Switch User')
+  await page.getByRole('dialog').getByText('Service Unit').click()
+  await press('Apply')
+  await press('Continue')
+  await page.waitForURL('**/#/volunteer/dashboard')
+})
+
 journey('keeps the buttons in sight until their own place shows', async ({ open, page }) => {
   await open('/control-gallery')
   const save = page.getByRole('button', { name: 'Save' })

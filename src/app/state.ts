@@ -7,6 +7,15 @@ export type Params = Record<string, unknown>
 /** Asked before the app leaves a screen; false keeps the user on it. */
 export type LeaveGuard = (to: ScreenRoute) => boolean | Promise<boolean>
 
+interface Move {
+  /** Enters the screen afresh, also the one that is shown. */
+  reload?: boolean
+  /** The way back doesn't lead to the screen that is left. */
+  replace?: boolean
+  /** No guard can keep the user here. */
+  unasked?: boolean
+}
+
 interface State {
   readonly name: string
   readonly route: Partial<ScreenRoute>
@@ -18,13 +27,15 @@ interface State {
   /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
   readonly entry: number
   /** Moves to a screen. Parameters that its route doesn't declare are dropped. */
-  go(name: string, params?: Params, options?: { reload?: boolean, replace?: boolean }): Promise<void>
+  go(name: string, params?: Params, how?: Move): Promise<void>
   /** The address of a screen, for a window of its own. What travels beside the address stays here. */
   href(name: string, params?: Params): string
   /** Enters the shown screen afresh, with the parameters it has. */
   reload(): Promise<void>
   /** Gives the shown screen other parameters and leaves it as it is: a new order has its id now. */
   rename(params: Params): Promise<void>
+  /** Asks the guards before something that ends in leaving, such as a sign-out. */
+  mayLeave(name: string): Promise<boolean>
   /** Adds a guard and gives back what removes it. */
   beforeLeave(guard: LeaveGuard): () => void
 }
@@ -33,6 +44,10 @@ interface KnownRoute extends ScreenRoute { path: string, inPath: string[], inQue
 
 let router: Router
 let renaming = false
+/** The move that the app makes now; there is none when the user follows a link or goes back. */
+let move: Move | undefined
+/** Where the shown screen stands in the browser's history. */
+let place: unknown
 const routes = new Map<string, KnownRoute>()
 const guards = new Set<LeaveGuard>()
 
@@ -51,23 +66,28 @@ const current = shallowReactive({
 
 /** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
 export const state: State = Object.assign(current, {
-  async go(name: string, params: Params = {}, { reload = false, replace = false } = {}) {
+  async go(name: string, params: Params = {}, how: Move = {}) {
     const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
     besides.set(key, pick(params, names))
+    move = how
     await router.push({
       ...addressOf(name, params),
       state: { beside: key },
       // The router sees only the address: with something else beside it, the same one is another screen.
-      force: reload || names.some(name => params[name] != current.params[name]),
-      replace,
-    })
+      force: how.reload || names.some(name => params[name] != current.params[name]),
+      replace: how.replace,
+    }).finally(() => { move = undefined })
   },
   href: (name: string, params: Params = {}) => router.resolve(addressOf(name, params)).href,
   reload: () => state.go(state.name, state.params, { reload: true, replace: true }),
   async rename(params: Params) {
     renaming = true
     await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
+  },
+  async mayLeave(name: string) {
+    for (const guard of [...guards]) if (!await guard(routeOf(name))) return false
+    return true
   },
   beforeLeave(guard: LeaveGuard) {
     guards.add(guard)
@@ -97,19 +117,21 @@ export function createState(features: Feature[]): Router {
       { path: '/:unknown(.*)*', redirect: '/home' },
     ],
   })
-  router.beforeEach(async (to) => {
-    const next = routes.get(String(to.name))
-    if (next && !renaming) for (const guard of [...guards]) if (!await guard(next)) return false
-    return true
-  })
-  router.afterEach((to, _from, failure) => {
+  router.beforeEach((to, from) =>
+    renaming || move?.unasked || isHere(to, from) || !routes.has(String(to.name)) || state.mayLeave(String(to.name)))
+  router.afterEach((to, from, failure) => {
     const route = routes.get(String(to.name))
-    if (!failure && route) enter(route, to)
+    if (!failure && route && !isHere(to, from)) enter(route, to)
   })
   return router
 }
 
+/** Of two steps back that a guard has refused, the router takes the second one's return for a move to the shown screen. */
+const isHere = (to: RouteLocation, from: RouteLocation) =>
+  !move && to.fullPath === from.fullPath && window.history.state?.position === place
+
 function enter(route: KnownRoute, to: RouteLocation) {
+  place = window.history.state?.position
   current.name = route.name
   current.route = route
   current.params = {

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
+import { restarting } from '@/platform/page'
 import type { FormRecord } from './form'
 
 interface Watched {
@@ -25,7 +26,7 @@ state.beforeLeave(({ name }) => {
 })
 
 window.addEventListener('beforeunload', (event) => {
-  if (![...watched].some(isUnsaved)) return
+  if (restarting || ![...watched].some(isUnsaved)) return
   event.preventDefault()
   // What older web views go by.
   event.returnValue = true

@@ -55,11 +55,12 @@ export class HeaderController {
 
   async onRoleChange() {
     const role = this.roles.find(({ id }) => String(id) === this.selectedRoleId)
-    if (role && await act(() => this._session.setCurrentRole(role))) restart()
+    if (role && await state.mayLeave('home') && await act(() => this._session.setCurrentRole(role))) restart()
   }
 
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
   async endImpersonationSession() {
+    if (!await state.mayLeave('home')) return
     const ended = await act(() => this._session.postEndImpersonationSession({
       impersonationid: sessionStorage.getItem('impersonationSessionId'),
       impersonatinguserid: sessionStorage.getItem('impersonatingUserId'),
@@ -73,7 +74,7 @@ export class HeaderController {
   }
 
   async onLogoff() {
-    await act(signOut)
+    if (await state.mayLeave('login')) await act(signOut)
   }
 
   closeMobileNav() {

@@ -1,8 +1,12 @@
 import { state, type Params } from '@/app/state'
 import { toast } from './messages'
 
+/** The app is on its way to a new start, which the user has asked for. */
+export let restarting = false
+
 /** Loads the whole app anew at its start, as signing in, another role and a mimicked user need. */
 export function restart() {
+  restarting = true
   window.history.replaceState(null, '', '#/home')
   window.location.reload()
 }

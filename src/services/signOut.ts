@@ -14,6 +14,7 @@ export async function signOut() {
     () => true,
     (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401,
   )
-  await state.go('login')
+  // Without a session, nothing could be saved any more.
+  await state.go('login', {}, { unasked: true })
   if (!confirmed) toast('Signing out could not be confirmed. Please connect and sign out again.', 'error', 10_000)
 }
