@@ -127,6 +127,7 @@ export class TransferSearchController {
   /** Leaves no choice but this party; when it can't be had, the user may try again. */
   private async pin(side: SideName, id: EntryId) {
     this[side].isLocked = true
+    if (this[side].troop !== id) this._screen.report(side)
     await this.apply(side, id).catch((failure: unknown) => {
       this[side].isLocked = false
       throw failure

@@ -99,8 +99,12 @@ test('girls trade within their troop', async () => {
   await sees('6', '6')
   await apply('from', unit, troop, ada)
   await sees(`${ada}, 6 > 4 > 12`, `${troop}, locked`)
+  await apply('from', 'Willow Bend', 'Troop 40005', bea)
+  // Never the old troop with the new girl, not even until the answer has come.
+  expect(screen.to).toBeUndefined()
+  await sees(`${bea}, 6 > 4 > 12`, 'Troop 40005, locked')
   vm.onReset('from')
-  await sees('6', `${troop}, 6`)
+  await sees('6', 'Troop 40005, 6')
 })
 
 test('an answer that is older than the last choice sets nobody', async () => {
