@@ -31,7 +31,7 @@ export class DamagedOrderController {
     return this.onlyTroops ? 'CUPBOARD' : undefined
   }
 
-  get readOnly() { return !!(this.order.id || this.organization) }
+  get readOnly() { return this.order.isFixed || !!this.organization }
 
   async init() {
     const opened = await this.order.open(state.params.orderId ? undefined : this.begin())

@@ -85,7 +85,8 @@ export class TransferOrderController {
   }
 
   private async mayOweMore() {
-    if (!this.type.owes || !this.toContact?.owingWarning) return true
+    // Whether a stored transfer's receiver owes may not be known yet.
+    if (!this.type.owes || (this.toContact && !this.toContact.owingWarning)) return true
     const { title, message, yes, no } = this._text.common.confirmTroopFundOwingWarningPopup
     return confirm({ title, text: message, yes, no })
   }
@@ -98,7 +99,10 @@ export class TransferOrderController {
 
   onPrint() {
     const { order, fromContact, toContact, orderDate: date } = this
-    if (!fromContact || !toContact) return toast('The two parties are still on their way. Please try again.', 'warning')
+    if (!fromContact || !toContact || !order.cookies.rows.length) {
+      this.showParties()
+      return toast('The transfer is still loading. Please try again.', 'warning')
+    }
     const { type = '', receipt_number: receiptNumber } = order.fields
     openReceipt('transfer', {
       headers: { order: order.number, receiptNumber, date, type, notes: order.notes },

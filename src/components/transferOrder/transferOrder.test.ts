@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { openScreen, press, sees } from '@practice/screen'
+import { openScreen, press, sees, seesNoMore } from '@practice/screen'
 import { usePractice } from '@practice/testing'
+import { loading } from '@/platform/messages'
 
 const server = usePractice()
 
@@ -45,4 +46,23 @@ test('who has received cookies reads the transfer, and changes nothing', async (
   await sees('North Fork Fire Hall')
   const buttons = [...document.querySelectorAll('main .velButton')].map(button => button.textContent!.trim())
   expect(buttons).toEqual(['Print Receipt', 'Go to Manage Orders'])
+})
+
+test('while a new transfer is on its way, it can\'t become one of another kind', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/transfer/')
+  await press('Open the lists')
+  await press('Zoë O\'Leary')
+  await press('Apply')
+  await press('One more Trail Mints Regular')
+  const send = globalThis.fetch
+  let answerNow = () => {}
+  const wait = new Promise<void>((done) => { answerNow = done })
+  globalThis.fetch = (...request) => send(...request).finally(() => wait)
+  await press('Save')
+  // The waiting overlay gives up.
+  loading(false)
+  await seesNoMore('Girl to Troop')
+  answerNow()
+  await sees('successfully saved.')
 })

@@ -11,7 +11,7 @@ export const transfer: OrderKind<TransferFields> = {
   notesLabel: 'Order Notes',
   fields: ['type', 'from_id', 'to_id', 'receipt_number'],
   unit: ({ transfer }, { type = '' }) => transfer?.[type.toLowerCase() as TransferKind] ?? codes.UNIT_OF_MEASURE_PACKAGES,
-  hasBooths: true,
+  hasBooths: ({ type = '' }) => transferTypes[type]?.hasBooths,
   hasAction: false,
   buttons: ['canSave', 'canDelete'],
 }

@@ -32,7 +32,10 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   /** The order's own id; empty until it is stored. */
   id = ''
   number = ''
-  /** What this kind sends beside cookies and notes, by the names on the wire. Loading fills it; empty entries stay at home. */
+  /**
+   * What this kind sends beside cookies and notes, by the names on the wire. Loading fills it. What is empty, or not named
+   * by the kind, stays at home.
+   */
   fields: Partial<Fields> = {}
   cookies = new CookieCounts()
   notes = ''
@@ -54,6 +57,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   constructor(readonly kind: OrderKind<Fields>, private _orders = ordersService, private _session = sessionService) {}
 
   get unit() { return this.kind.unit(this.units, this.fields) }
+  get hasBooths() { return !!this.kind.hasBooths?.(this.fields) }
+  /** What it is and for whom can no longer change: it is stored, or on its way there. */
+  get isFixed() { return !!(this.id || this.running) }
   get isEditable() { return !!(this.actions.canSave || this.actions.canSubmit) }
   get title() { return this.number ? `${this.kind.title} : ${this.number}` : this.kind.title }
   get subtitle() { return [this.timeZone, this.subtitleMessage].filter(Boolean).join('\n') }
@@ -189,12 +195,12 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   }
 
   private body() {
-    const own = Object.fromEntries(Object.entries(this.fields).filter(([, value]) => value != null && value !== ''))
+    const own = Object.fromEntries(this.kind.fields.map(name => [name, this.fields[name]]).filter(([, value]) => value != null && value !== ''))
     return {
       ...own as Partial<Fields>,
       notes: this.notes,
       cookies: this.cookies.lines().map(({ id, quantity, boothQuantity }) =>
-        ({ id, quantity, ...(this.kind.hasBooths && { booth_quantity: boothQuantity }) })),
+        ({ id, quantity, ...((this.hasBooths || boothQuantity) && { booth_quantity: boothQuantity }) })),
     }
   }
 

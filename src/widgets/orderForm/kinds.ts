@@ -16,8 +16,8 @@ export interface OrderKind<Fields extends object = object> {
   unit: (units: Partial<NonNullable<CouncilPreferences['uom']>>, fields: Partial<Fields>) => string | undefined
   /** The flow that decides which products are offered. */
   products?: CookieCardFlow
-  /** Its lines count packages of booths too. */
-  hasBooths?: boolean
+  /** Whether its lines count packages of booths too. */
+  hasBooths?: (fields: Partial<Fields>) => boolean | undefined
   /** Its buttons; save, submit, unsubmit and delete unless it says otherwise. */
   buttons?: Exclude<keyof ActionFlags, 'disabled'>[]
   /** False where a save isn't told from a submit. */
