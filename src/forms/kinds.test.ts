@@ -65,7 +65,7 @@ test.each<[string, Kind, string, string, string]>([
 })
 
 test('a quantity loses the zeros before it, but not its last one', () => {
-  expect(['007', '000', '10', ''].map(kinds.quantity.show)).toEqual(['7', '0', '10', ''])
+  expect(['007', '000', '10', ''].map(kinds.quantity.show!)).toEqual(['7', '0', '10', ''])
 })
 
 test('a stored phone number gets its form, and half a number as much as there is', () => {
