@@ -61,9 +61,10 @@ test('who may mimic others becomes them and returns to the own role', async () =
   await server.signInAs('council')
   expect(await ask('/ported/user/getimpersonationlist')).toMatchObject({ status: 400 })
 
+  server.practice.council.usersByName.get('several')!.roles[0]!.name = 'Admin'
   await server.signInAs('mimic')
   const { body: rows } = await ask('/ported/user/getimpersonationlist')
-  expect(rows.some((row: { AppRoleDesc: string }) => row.AppRoleDesc === 'Admin')).toBe(false)
+  expect(rows.some((row: { Username: string }) => ['admin', 'several'].includes(row.Username))).toBe(false)
   const { UserPermissionId: userpermissionid } = rows.find((row: { Username: string }) => row.Username === 'troop')
   const { body: begun } = await ask('/webapi/api/account/impersonate', { userpermissionid })
   expect(begun).toMatchObject({ isadminimpersonating: false, impersonatingrole: 'Council' })

@@ -99,6 +99,6 @@ export const accounts: Subject = (app, council, sessions) => {
 /** Lets through who may mimic and isn't doing so already. */
 const mimicking = (session: Session) => (session.user.mayImpersonate && !session.mimic ? session : mayNot())
 
-/** Nobody gains rights: administrators can only be mimicked by their own kind. */
+/** Nobody gains rights: administrators, whatever else they are, can only be mimicked by their own kind. */
 const mayMimic = ({ user, role }: Session, other: Role) =>
-  other.user !== user && (other.name !== 'Admin' || role?.name === 'Admin')
+  other.user !== user && (role?.name === 'Admin' || !other.user.roles.some(({ name }) => name === 'Admin'))
