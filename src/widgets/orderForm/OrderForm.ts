@@ -158,6 +158,10 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   }
 
   private async send(action: 'SAVE' | 'SUBMIT', agrees: () => Promise<boolean>) {
+    if (!this.form.valid) {
+      this.form.invalidate()
+      return void toast('Something is still missing or not right.', 'warning')
+    }
     const { entry } = state
     const saved = await this.run(async () => {
       const isNew = !this.id
