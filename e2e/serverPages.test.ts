@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { banksOf } from '@practice/banks'
 import { deskJourney, journey, type Journey } from './journey'
 
 async function openBanks({ signIn, sees, open }: Journey) {
@@ -32,6 +33,23 @@ journey('adds a bank, with Enter and after a refusal, and finds it in the list',
   await page.getByRole('listitem').filter({ hasText: 'Fox & "Sons" <b>' }).waitFor()
 })
 
+journey('finds one of many banks from far down the list, and switches it off', async (app) => {
+  const { page, practice, press, sees } = app
+  const banks = banksOf(practice.council)
+  const [first] = banks.values()
+  for (let id = 100; id < 160; id++) banks.set(id, { ...first!, id, name: `Branch ${id}` })
+  await openBanks(app)
+  await page.getByText('Branch 114').scrollIntoViewIfNeeded()
+  await page.getByLabel('Search this list').pressSequentially('branch 133')
+  const box = page.getByRole('listitem').filter({ hasText: 'Branch 133' }).getByRole('checkbox')
+  await expect.poll(() => box.evaluate(element => element.getBoundingClientRect().top)).toBeGreaterThan(56)
+  await box.tap()
+  await press('Yes')
+  await sees('Branch 133 is inactive now.')
+  await expect.poll(() => box.isChecked()).toBe(false)
+  expect(banks.get(133)!.active).toBe(false)
+})
+
 journey('keeps what was typed when the form can\'t be sent', async (app) => {
   const { page, press, fill, sees, practice, expectError } = app
   expectError(/500/)
@@ -57,7 +75,7 @@ deskJourney('takes from a server\'s page what it shows, and nothing that acts', 
       <button data-click="bank.cancel(hit = 'value')">Expression</button>
       <button data-click="office.cancel()">Foreign</button>
       <input name="id" value="bank.cancel()">
-      <button ng-click="bank.save();">Save</button>
+      <a class="btn" ng-click="bank.save();" ng-show="bank.isNew()">Save</a>
     </form>`)
   await openBanks(app)
   await press('Add New Bank')
@@ -69,7 +87,7 @@ deskJourney('takes from a server\'s page what it shows, and nothing that acts', 
   expect(page.url()).toMatch(/#\/banks$/)
   expect(sent).toEqual([])
 
-  await press('Save')
+  await page.getByRole('button', { name: 'Save' }).press('Enter')
   await sees('Saved.')
   expect(sent).toEqual([{ id: '7' }])
 })
@@ -125,5 +143,5 @@ deskJourney('assigns service units to a bank, which then can\'t be deleted, only
   await row.getByRole('checkbox').click()
   await press('Yes')
   await sees('Prairie Union Bank is inactive now.')
-  expect(await row.getByRole('checkbox').isChecked()).toBe(false)
+  await expect.poll(() => row.getByRole('checkbox').isChecked()).toBe(false)
 })

@@ -65,5 +65,5 @@ export const assignEntitiesService = {
     lists(dataService.get(`${root}getitems`, { params: { ...params, nd: dataService.version() } })),
   assignItems: (root: string, request: AssignmentRequest) => lists(dataService.post(`${root}assignitems`, request)),
   removeItems: (root: string, request: AssignmentRequest) => lists(dataService.post(`${root}removeitems`, request)),
-  cascade: (url: string, subjectIds: string[]) => dataService.post<CascadeResult>(url, { subjectIds }),
+  cascade: (url: string, subjectIds: string[]) => dataService.post<CascadeResult>(atServer(url), { subjectIds }),
 }

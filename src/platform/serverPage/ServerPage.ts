@@ -32,12 +32,17 @@ export class ServerPage {
     for (const element of this.all<HTMLElement>('[data-call]')) {
       // A button with a purpose of its own doesn't send the form too.
       if (element instanceof HTMLButtonElement) element.type = 'button'
-      const call = readCall(element.dataset.call!)
-      if (call?.alias !== alias || !Object.hasOwn(operations, call.operation)) continue
-      element.addEventListener(eventOf(element), (event) => {
+      // Others may ask whether the button is to be shown.
+      const call = element.dataset.call!.split('\n').map(readCall)
+        .find(call => call?.alias === alias && Object.hasOwn(operations, call.operation))
+      if (!call) continue
+      const type = eventOf(element)
+      element.addEventListener(type, (event) => {
         event.preventDefault()
+        if (type === 'submit') event.stopPropagation()
         operations[call.operation]!(...call.values as never[])
       })
+      if (type === 'click' && !element.matches('button, input, a[href], label, summary')) actAsButton(element)
     }
     this.root.addEventListener('keydown', (event) => {
       const isEntry = event.target instanceof HTMLInputElement && !/^(button|submit|reset|image|file)$/.test(event.target.type)
@@ -46,9 +51,8 @@ export class ServerPage {
       void operations.save?.()
     })
     this.root.addEventListener('submit', (event) => {
-      const isDone = event.defaultPrevented
       event.preventDefault()
-      if (!isDone) void operations.save?.()
+      void operations.save?.()
     })
   }
 
@@ -83,6 +87,16 @@ export class ServerPage {
     ;(this.form ?? this.root).prepend(box)
     return box
   }
+}
+
+/** For the keyboard, a text that acts when it is pressed is none yet. */
+function actAsButton(element: HTMLElement) {
+  Object.assign(element, { tabIndex: 0, role: 'button' })
+  element.addEventListener('keydown', (event) => {
+    if (event.target !== element || (event.key !== 'Enter' && event.key !== ' ')) return
+    event.preventDefault()
+    element.click()
+  })
 }
 
 function eventOf(element: HTMLElement) {

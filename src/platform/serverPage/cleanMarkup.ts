@@ -11,9 +11,8 @@ const wordings = new Set(['value', 'title', 'alt', 'placeholder', 'label'])
 purify.addHook('beforeSanitizeAttributes', (element) => {
   // It runs for texts too.
   if (!element.attributes) return
-  for (const { name, value } of [...element.attributes]) {
-    if (!wordings.has(name) && likeCall.test(value)) element.setAttribute('data-call', value)
-  }
+  const calls = [...element.attributes].filter(({ name, value }) => !wordings.has(name) && likeCall.test(value))
+  if (calls.length) element.setAttribute('data-call', calls.map(({ value }) => value.replace(/\s*[\r\n]\s*/g, ' ')).join('\n'))
   if (/display\s*:\s*none/i.test(element.getAttribute('style') ?? '')) element.setAttribute('hidden', '')
 })
 
@@ -31,7 +30,7 @@ purify.addHook('afterSanitizeAttributes', (element) => {
 
 /**
  * Markup from the server as nodes that do nothing by themselves: without scripts, handlers and styles, with whole
- * addresses. What reads like a call stays behind in "data-call".
+ * addresses. What reads like a call stays behind in "data-call", one a line.
  */
 export const cleanMarkup = (markup: string): Node[] => [...purify.sanitize(markup, {
   RETURN_DOM_FRAGMENT: true,

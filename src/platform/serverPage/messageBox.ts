@@ -16,10 +16,11 @@ export function displayErrorMessages(box: HTMLElement, messages: FormMessage[]) 
     line.textContent = Message
     return line
   }))
+  const form = box.closest('form')
   for (const { Name } of messages) {
     if (!Name) continue
-    const field = box.closest('form')?.querySelector(`[name="${CSS.escape(Name)}"]`)
-    const editor = field?.id ? document.getElementById(`${field.id}Field`)?.querySelector('input') : undefined
+    const field = form?.querySelector(`[name="${CSS.escape(Name)}"]`)
+    const editor = field?.id ? form?.querySelector(`#${CSS.escape(`${field.id}Field`)} input`) : undefined
     ;(editor ?? field)?.setAttribute('aria-invalid', 'true')
   }
   box.scrollIntoView?.({ block: 'nearest' })
