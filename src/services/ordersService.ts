@@ -70,8 +70,9 @@ export const ordersService = {
     baseRequester.invoke<T>({ method: 'POST', url: `/webapi/api/orders/${kind}`, data }),
   putOrder: <T = OrderReply>(kind: OrderPath, id: Id, data: object) =>
     baseRequester.invoke<T>({ method: 'PUT', url: at(kind, id), data }),
-  deleteOrder: (id: Id) =>
-    baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/orders/${id}` }),
+  /** Most kinds are deleted at the address that they all share. */
+  deleteOrder: (id: Id, kind?: OrderPath) =>
+    baseRequester.invoke({ method: 'DELETE', url: kind ? at(kind, id) : path`/webapi/api/orders/${id}` }),
   patchOrderStatus: (data: OrderStatusChange) =>
     baseRequester.invoke<OrderStatusResult[]>({ method: 'PATCH', url: '/webapi/api/orders/status', data }),
 }

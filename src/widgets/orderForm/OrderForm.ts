@@ -87,9 +87,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     }
   }
 
+  /** Takes over what the server has, in place of all that was here. Without an id it is a new order that the server has begun. */
   load(id: string, stored: StoredOrder & Partial<Fields>) {
-    this.id = id
-    this.notes = stored.notes ?? ''
+    Object.assign(this, { id, number: '', createdTimestamp: '', subtitleMessage: '', notes: stored.notes ?? '' })
     for (const name of this.kind.fields) this.fields[name] = stored[name]
     this.cookies = new CookieCounts(stored.cookies?.map(({ booth_quantity: boothQuantity, ...line }) => ({ ...line, boothQuantity })))
     this.stored = this.body()
@@ -119,11 +119,12 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   }
 
   async remove() {
-    const { title, message, delete: yes, cancel, confirmDeleteMessage } = i18n.getResource().common.confirmDeletePopup
+    const { title, message, delete: forever, cancel, confirmDeleteMessage } = i18n.getResource().common.confirmDeletePopup
     if (!this.id) return
     const { entry } = state
+    const { path, yes = forever, done = confirmDeleteMessage } = this.kind.deletion ?? {}
     const agrees = () => confirm({ title: this.asks(title, message), yes, no: cancel })
-    if (!await this.run(() => this._orders.deleteOrder(this.id), { agrees, done: confirmDeleteMessage })) return
+    if (!await this.run(() => this._orders.deleteOrder(this.id, path), { agrees, done })) return
     this.form.overrideUnsavedPrompt = true
     if (state.entry === entry) await state.go('orders', {}, { replace: true })
   }
@@ -176,8 +177,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       this.changeSubtitle(action)
       // What was typed meanwhile is still to be saved.
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
-      const done = action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'
-      toast([this.kind.name, this.number, `successfully ${done}.`].filter(Boolean).join(' '), 'success')
+      const done = `successfully ${action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'}.`
+      toast([this.kind.name, this.number, this.kind.saved ?? done].filter(Boolean).join(' '), 'success')
       return answer
     }, { agrees })
     const isNamed = state.params.orderId === this.id

@@ -26,4 +26,8 @@ export interface OrderKind<Fields extends object = object> {
   notesLabel?: string
   /** What the user agrees to with a submit. */
   submitText?: string
+  /** Ends the message after each save; "successfully saved." or "successfully updated." unless it says otherwise. */
+  saved?: string
+  /** A place and words of its own for deleting it. */
+  deletion?: { path: OrderPath, yes: string, done: string }
 }
