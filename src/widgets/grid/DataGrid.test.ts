@@ -57,6 +57,16 @@ test('search, filters and the screen\'s condition narrow the list together, and 
   expect(shown(grid)).toEqual([4])
 })
 
+test('a column that the user hides leaves only the screen\'s own filter behind', () => {
+  const grid = create({ columns: [columns[0]!, { ...columns[1]!, filtered: 'Lakeshore' }] })
+  const [troop, city] = grid.allColumns
+  grid.filters.set('troop', { text: '10' })
+  grid.filters.set('contact.city', { values: ['old town'] })
+  grid.turnColumn(troop!)
+  grid.turnColumn(city!)
+  expect(shown(grid)).toEqual([1, 4])
+})
+
 test('a selection spans pages and filters, and outlives a reload by the rows\' key', () => {
   const grid = create({ selection: 'multiple', pageSize: 2 })
   grid.selection.set('1')

@@ -175,6 +175,13 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     if (this.search) this.filters.setList()
   }
 
+  /** The user shows or hides a column. What it was filtered by ends with it: nobody would see why rows are missing. */
+  turnColumn(column: GridColumn<Row>) {
+    const isShown = this.columns.includes(column)
+    if (isShown) this.filters.set(column.key, { text: undefined, values: column.filtered === undefined ? undefined : [column.filtered] })
+    this.show(column.key, !isShown)
+  }
+
   /** Takes a column or a band out for good, so that the user can't choose it either. */
   remove(name: string) {
     this.entries.value = without(this.entries.value, name)
@@ -243,8 +250,11 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     return !!this.options.onRowClick || this.options.selection === 'single'
   }
 
+  /** Presses the row's pencil; false when it has none. */
   edit(row: Row) {
-    this.actionsOf(row).find(action => action.icon === 'pen')?.run?.(row)
+    const pencil = this.actionsOf(row).find(action => action.icon === 'pen')
+    pencil?.run?.(row)
+    return !!pencil
   }
 
   actionsOf(row: Row) {
