@@ -38,6 +38,8 @@ export interface Order<Body extends OrderBody = OrderBody> {
 }
 
 const all = new WeakMap<Council, Map<number, Order>>()
+/** The last id that was given away: a deleted order leaves its number to nobody. */
+const lastIds = new WeakMap<Council, number>()
 
 /** Every order of the council, by its id. */
 export function ordersOf(council: Council): Map<number, Order> {
@@ -58,11 +60,12 @@ export function keepOrders<Body extends OrderBody>(app: Practice['app'], council
     return c.json<StoredOrder>({ ...order.body, ...about(order, acting(c)), status: order.status })
   })
   app.post(url, async (c) => {
-    const orders = ordersOf(council)
-    const id = Math.max(70_000, ...orders.keys()) + 1
+    const body = await c.req.json<Body>()
+    const id = (lastIds.get(council) ?? 70_000) + 1
     const order = { id, number: String(id + 4_000_000), rules, status: 'SAVED', moved: {}, created: now(council) } as unknown as Order
-    write(council, order, acting(c), await c.req.json<Body>())
-    orders.set(id, order)
+    write(council, order, acting(c), body)
+    ordersOf(council).set(id, order)
+    lastIds.set(council, id)
     return c.json<OrderReply>({ id, ...about(order, acting(c)) })
   })
   app.put(`${url}/:id{[0-9]+}`, async (c) => {
