@@ -52,6 +52,15 @@ test('every answer starts the count again, also while the notice shows', async (
   expect([sessionTimeoutService.showTimeoutOverlay, signedOut()]).toEqual([false, false])
 })
 
+test('who works in another window of the browser is not idle here', async () => {
+  await vi.advanceTimersByTimeAsync(hour - 5000)
+  localStorage.setItem('lastAnswer', String(Date.now()))
+  await vi.advanceTimersByTimeAsync(hour - 3001)
+  expect([sessionTimeoutService.showTimeoutOverlay, signedOut()]).toEqual([false, false])
+  await vi.advanceTimersByTimeAsync(3001)
+  await eventually(() => expect(state.name).toBe('login'))
+})
+
 test('a phone that slept through the time signs out as soon as it is back', async () => {
   vi.setSystemTime(Date.now() + 2 * hour)
   document.dispatchEvent(new Event('visibilitychange'))

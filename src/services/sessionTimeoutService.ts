@@ -7,6 +7,12 @@ import { signOut } from './signOut'
 /** How long the notice shows before the user is signed out. */
 const waitSeconds = 3000
 
+/** When the server last answered any window of this browser. They share one session: who works in one isn't idle. */
+const lastAnswer = {
+  get: () => Math.min(Number(localStorage.getItem('lastAnswer')), Date.now()),
+  set: () => localStorage.setItem('lastAnswer', String(Date.now())),
+}
+
 /** Signs out who leaves the server unasked for too long. Every answer of the server starts the count again. */
 export const sessionTimeoutService = reactive({
   showTimeoutOverlay: false,
@@ -24,6 +30,7 @@ export const sessionTimeoutService = reactive({
   setSessionTimeout() {
     this.clearSessionTimeout()
     if (!this.timeoutDuration || state.route.signedOut) return
+    lastAnswer.set()
     this.deadline = Date.now() + this.timeoutDuration
     this.check()
   },
@@ -40,7 +47,7 @@ export const sessionTimeoutService = reactive({
     if (!this.deadline) return
     // Nobody is torn off a page that is open to everybody.
     if (state.route.signedOut) return this.clearSessionTimeout()
-    const left = this.deadline - Date.now()
+    const left = Math.max(this.deadline, lastAnswer.get() + this.timeoutDuration) - Date.now()
     if (left <= 0) return void this.doLogout()
     this.showTimeoutOverlay = left <= waitSeconds
     this.timer = setTimeout(() => this.check(), left <= waitSeconds ? left : left - waitSeconds)
