@@ -90,3 +90,16 @@ journey('keeps the buttons in sight until their own place shows', async ({ open,
   await page.evaluate(() => window.scrollTo(0, 0))
   await expect.poll(distance).toBeLessThan(100)
 })
+
+journey('hides nothing behind the pinned buttons or the page\'s edge', async ({ open, page, sees }) => {
+  await open('/control-gallery')
+  const choice = page.getByLabel('I accept the terms')
+  await choice.evaluate(box => window.scrollBy(0, box.getBoundingClientRect().bottom - window.innerHeight))
+  await choice.focus()
+  const save = await page.getByRole('button', { name: 'Save' }).boundingBox()
+  expect((await choice.boundingBox())!.y + 22).toBeLessThan(save!.y)
+
+  await page.getByRole('button', { name: 'More information' }).first().click()
+  await sees('The name that customers see on their receipt.')
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390)
+})

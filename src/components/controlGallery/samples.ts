@@ -32,7 +32,7 @@ export const samples: { title: string, control: Component, entries: Sample[] }[]
     ['Troop 1234', { name: 'readonly', label: 'Read-only', readonly: true }],
     ['Troop 1234', { name: 'dark', label: 'Read-only, dark', readonly: true, readonlybluebackground: true }],
     ['Troop 1234', { name: 'disabled', label: 'Disabled', disabled: true }],
-    ['Troop 1234', { name: 'tip', label: 'With a tip', toolTip: 'The name that customers see on their receipt.' }],
+    ['Troop 1234', { name: 'tip', label: 'With a tip at the right edge', toolTip: 'The name that customers see on their receipt.' }],
   ] },
   { title: 'Numbers', control: VelInput, entries: [
     [5, { name: 'price', label: 'Price', kind: 'decimal', max: 100, messages: { max: 'At most $100' } }],
