@@ -66,3 +66,14 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   answerNow()
   await sees('successfully saved.')
 })
+
+test('a stored transfer asks about a troop\'s debts also before it knows of any', async () => {
+  await server.signInAs('cupboard')
+  const { id } = await store({ type: 'C2T', from_id: 502, to_id: 1001 })
+  const send = globalThis.fetch
+  globalThis.fetch = (...request) => (String(request[0]).includes('/organizations/') ? new Promise(() => {}) : send(...request))
+  await openScreen(`/orders/transfer/${id}`)
+  await press('One more Trail Mints Cases')
+  await press('Save')
+  await sees('Troop Account Warning')
+})
