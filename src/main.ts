@@ -5,9 +5,10 @@ import { createApp } from 'vue'
 import features from 'virtual:features'
 import App from './app/App.vue'
 import { CONFIG } from './app/config'
-import { createState } from './app/state'
+import { createState, state } from './app/state'
 import { loadScript } from './platform/outside'
 import { toast } from './platform/messages'
+import { restart } from './platform/page'
 import { FailedAnswer } from './services/http'
 import { watchIdleTime } from './services/sessionTimeoutService'
 
@@ -17,8 +18,18 @@ window.addEventListener('unhandledrejection', (event) => {
 })
 
 const router = createState(features)
-// A screen that can't be loaded: no network, or the app was renewed on the server since this page opened.
-router.onError(() => toast())
+router.onError(async (_failure, to) => {
+  if (state.isStuck) return
+  if (await isRenewed()) restart(router.resolve(to).href)
+  else toast()
+})
 createApp(App).use(router).mount('#app')
 watchIdleTime()
 if (CONFIG.shellScript) loadScript(CONFIG.shellScript).catch(() => toast())
+
+/** Whether the server has another version of the app by now: the screens of this one are gone there. */
+async function isRenewed() {
+  const page = await fetch(window.location.pathname, { cache: 'no-store' }).then(answer => (answer.ok ? answer.text() : ''), () => '')
+  const thisFile = import.meta.url.split('/').at(-1)!
+  return page !== '' && !page.includes(thisFile)
+}

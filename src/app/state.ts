@@ -22,6 +22,8 @@ interface State {
   readonly params: Params
   /** What to draw; nothing until the first screen is there. */
   readonly screen?: Component
+  /** The first screen can't be had, so there is nothing to draw. */
+  readonly isStuck: boolean
   /** Whether the screen belongs to a signed-in user. */
   readonly authenticated: boolean
   /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
@@ -47,7 +49,7 @@ let renaming = false
 /** The move that the app makes now; there is none when the user follows a link or goes back. */
 let move: Move | undefined
 /** Where the shown screen stands in the browser's history. */
-let place: unknown
+let place: number | undefined
 const routes = new Map<string, KnownRoute>()
 const guards = new Set<LeaveGuard>()
 
@@ -60,6 +62,7 @@ const current = shallowReactive({
   route: {} as Partial<ScreenRoute>,
   params: {} as Params,
   screen: undefined as Component | undefined,
+  isStuck: false,
   authenticated: false,
   entry: 0,
 })
@@ -109,8 +112,9 @@ export function createState(features: Feature[]): Router {
       inQuery: query?.split('&') ?? [],
     })
   }
+  const history = createWebHashHistory()
   router = createRouter({
-    history: createWebHashHistory(),
+    history,
     sensitive: true,
     routes: [
       ...[...routes.values()].map(({ name, path, screen }) => ({ name, path, component: screen })),
@@ -123,6 +127,13 @@ export function createState(features: Feature[]): Router {
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
   })
+  let steps = 0
+  history.listen((_to, _from, { delta }) => { steps = delta })
+  router.onError(() => {
+    current.isStuck = !current.entry
+    // The address of a followed link stands already. Pressed again, the link would lead nowhere.
+    if (current.entry && !move && !steps) history.go(-1, false)
+  })
   return router
 }
 
@@ -131,7 +142,10 @@ const isHere = (to: RouteLocation, from: RouteLocation) =>
   !move && to.fullPath === from.fullPath && window.history.state?.position === place
 
 function enter(route: KnownRoute, to: RouteLocation) {
-  place = window.history.state?.position
+  const { position } = window.history.state ?? {}
+  // A new screen begins at its top. On the way back, the browser returns to where the user was.
+  if (!renaming && !(place !== undefined && position < place)) window.scrollTo(0, 0)
+  place = position
   current.name = route.name
   current.route = route
   current.params = {

@@ -1,12 +1,14 @@
+import { watch } from 'vue'
 import { globalSetting } from '@/app/config'
 import { state } from '@/app/state'
+import { alert } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
 import { restart } from '@/platform/page'
 import { act } from '@/services/act'
 import { atServer } from '@/services/serverAddress'
+import { forget } from '@/services/sessionCache'
 import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/sessionService'
 import { signOut } from '@/services/signOut'
-import { clearStorage } from '@/services/storage'
 
 /** The idle time-out after an impersonation, when the server names none. */
 const timeoutAfterMimicking = 2_100_000
@@ -23,16 +25,31 @@ export class HeaderController {
 
   constructor(private _session = sessionService) {}
 
-  async init() {
+  init() {
+    document.addEventListener('visibilitychange', this.onReturn)
+    watch(() => state.entry, () => { void this.refresh() }, { immediate: true })
+  }
+
+  destroy() {
+    document.removeEventListener('visibilitychange', this.onReturn)
+  }
+
+  /** Runs with every screen: what the session has kept isn't asked for again, what failed the last time is. */
+  async refresh() {
     this._session.getRoles().then((roles) => { this.roles = roles }, () => {})
-    const user = await this._session.getMeInfo()
-    this.currentUser = user
-    if (user.role) {
-      this.selectedRoleId = String(user.role.id)
-      this.menuConfig = await this._session.getMenu()
-    } else {
-      this.dropdown.show = true
-    }
+    this.currentUser = await this._session.getMeInfo()
+    if (this.currentUser.role) this.menuConfig = await this._session.getMenu()
+    else this.openChooser()
+  }
+
+  /** The server knows one user and one role for all windows of a browser. Another one may have changed them. */
+  async onReturn() {
+    if (document.hidden || !this.currentUser) return
+    const { id, role } = await this._session.renewSession()
+    if (id === this.currentUser.id && role?.id === this.currentUser.role?.id) return
+    await alert(`You now work as ${role?.description ?? 'another user'}`, 'The user account was changed in another window. This page starts anew with it.')
+    forget('sessionTimeout')
+    restart()
   }
 
   get fullName() {
@@ -50,6 +67,7 @@ export class HeaderController {
 
   openChooser() {
     this.showDropMenu = false
+    if (!this.dropdown.show) this.selectedRoleId = String(this.currentUser?.role?.id ?? '')
     this.dropdown.show = true
   }
 
@@ -67,7 +85,7 @@ export class HeaderController {
     }))
     if (!ended) return
     const { timeout, userpermissionid, userroleentityid } = ended.answer
-    clearStorage()
+    forget()
     sessionStorage.setItem('sessionTimeout', String(timeout || timeoutAfterMimicking))
     await act(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
     restart()

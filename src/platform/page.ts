@@ -5,9 +5,9 @@ import { toast } from './messages'
 export let restarting = false
 
 /** Loads the whole app anew at its start, as signing in, another role and a mimicked user need. */
-export function restart() {
+export function restart(address = '#/home') {
   restarting = true
-  window.history.replaceState(null, '', '#/home')
+  window.history.replaceState(null, '', address)
   window.location.reload()
 }
 

@@ -1,3 +1,4 @@
+import { state } from '@/app/state'
 import { loading, messages, toast, toastAbort } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer } from './http'
@@ -25,12 +26,15 @@ export async function act<T>(work: () => Promise<T>, { done, failed, duration }:
   toastAbort()
   loading(true, duration)
   const said = messages.said
+  const { authenticated } = state
   try {
     const answer = await work()
     if (done) toast(done, 'success')
     return { answer }
   } catch (failure) {
-    if (!isLostSession(failure) && (failed || messages.said === said)) {
+    // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
+    const isSessionLost = authenticated && failure instanceof FailedAnswer && failure.status === 401
+    if (!isSessionLost && (failed || messages.said === said)) {
       (failed ?? toast)(firstMessage(failure))
       messages.said++
     }
@@ -42,6 +46,3 @@ export async function act<T>(work: () => Promise<T>, { done, failed, duration }:
     }
   }
 }
-
-/** The sign-in screen that opens then says enough. */
-const isLostSession = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401

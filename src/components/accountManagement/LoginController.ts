@@ -1,6 +1,6 @@
 import { restart } from '@/platform/page'
 import { act } from '@/services/act'
-import { clearStorage } from '@/services/storage'
+import { forget } from '@/services/sessionCache'
 import { accountService } from './accountService'
 
 export class LoginController {
@@ -15,7 +15,7 @@ export class LoginController {
       failed: (message) => { this.message = message },
     })
     if (!signedIn) return
-    clearStorage()
+    forget()
     sessionStorage.setItem('sessionTimeout', String(signedIn.answer?.timeout || 3_600_000))
     restart()
   }

@@ -1,5 +1,4 @@
 import { state } from '@/app/state'
-import { messages, toast } from '@/platform/messages'
 import { FailedAnswer } from '@/services/http'
 import { sessionService } from '@/services/sessionService'
 import { homeService } from './homeService'
@@ -20,15 +19,16 @@ export const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboar
 
 /** The door of the signed-in app: each role has its own first screen. */
 export class HomeController {
+  /** No answer: the user can try again. A lost session has led to the sign-in screen. */
+  isStuck = false
+
   constructor(private _home = homeService, private _session = sessionService) {}
 
   async init() {
-    const said = messages.said
     try {
       await this._home.getDashboard()
     } catch (failure) {
-      const isTold = messages.said !== said || (failure instanceof FailedAnswer && failure.status === 401)
-      if (!isTold) toast()
+      this.isStuck = !(failure instanceof FailedAnswer && failure.status === 401)
       return
     }
     const screen = await this.firstScreen()
