@@ -1,4 +1,4 @@
-import { defineAsyncComponent, markRaw, shallowReactive, type Component } from 'vue'
+import { defineAsyncComponent, markRaw, shallowReactive, type AsyncComponentLoader, type Component } from 'vue'
 import { messages, toast } from './messages'
 
 export interface OpenDialog {
@@ -48,6 +48,22 @@ export function openModal<T>(
   return promise as Promise<T | undefined>
 }
 
+/**
+ * A component for `openModal` that loads when it is first shown. When it can't be had, without a network, its dialogs
+ * end and the user is told. `isFrame` is said of what shows all of them.
+ */
+export function dialogPart(loader: AsyncComponentLoader, { isFrame = false } = {}) {
+  const part: Component = defineAsyncComponent({
+    loader,
+    onError(_error, _retry, fail) {
+      dialogs.filter(({ component }) => isFrame || component === part).forEach(dialog => dialog.close())
+      toast()
+      fail()
+    },
+  })
+  return part
+}
+
 export interface Question {
   title: string
   /** Plain text; line breaks stay. */
@@ -58,7 +74,7 @@ export interface Question {
   important?: boolean
 }
 
-const VelQuestion = defineAsyncComponent(() => import('@/widgets/messages/VelQuestion.vue'))
+const VelQuestion = dialogPart(() => import('@/widgets/messages/VelQuestion.vue'))
 
 /** Asks and waits: true only for "yes". */
 export const confirm = async (question: Question) =>

@@ -1,9 +1,8 @@
-import { defineAsyncComponent } from 'vue'
 import type { Feature } from '@/app/feature'
-import { openModal } from '@/platform/dialogs'
+import { dialogPart, openModal } from '@/platform/dialogs'
 import { path } from '@/services/path'
 
-const AssignEntities = defineAsyncComponent(() => import('./AssignEntities.vue'))
+const AssignEntities = dialogPart(() => import('./AssignEntities.vue'))
 
 export type AssignmentForm = 'assignbank' | 'assigncupboard' | 'assigndeliverystation' | 'assigndistrict' | 'assignserviceunit'
 

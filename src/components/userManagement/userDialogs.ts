@@ -1,5 +1,4 @@
-import { defineAsyncComponent } from 'vue'
-import { openModal } from '@/platform/dialogs'
+import { dialogPart, openModal } from '@/platform/dialogs'
 import { path } from '@/services/path'
 import { openServerForm } from '@/widgets/serverPages/openServerForm'
 import { dressPermissions } from './permissionPage'
@@ -32,7 +31,7 @@ export function openPermissions(title: string, ids: UserIds, isReportPermission 
   }, 'large')
 }
 
-const RegistrationLinks = defineAsyncComponent(() => import('./RegistrationLinks.vue'))
+const RegistrationLinks = dialogPart(() => import('./RegistrationLinks.vue'))
 
 /** The links with which these users complete their accounts. */
 export const openRegistrationLinks = (title: string, userIds: UserIds['userIds']) =>

@@ -1,5 +1,4 @@
-import { defineAsyncComponent } from 'vue'
-import { openModal } from '@/platform/dialogs'
+import { dialogPart, openModal } from '@/platform/dialogs'
 import type { ServerPage } from '@/platform/serverPage/ServerPage'
 import type { FormResult } from '@/services/formResult'
 
@@ -23,7 +22,7 @@ export interface ServerForm {
   asks?: { title: string, yes: (page: ServerPage) => Promise<unknown> }
 }
 
-const VelServerForm = defineAsyncComponent(() => import('./VelServerForm.vue'))
+const VelServerForm = dialogPart(() => import('./VelServerForm.vue'))
 
 /** Opens a server's form in a dialog. Resolves with the result when it is saved, and with nothing when the user leaves. */
 export const openServerForm = (form: ServerForm, size: 'medium' | 'large' = 'medium') =>
