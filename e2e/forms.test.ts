@@ -80,6 +80,20 @@ journey('asks about unsaved changes before the session or the role is given up',
   await page.waitForURL('**/#/volunteer/dashboard')
 })
 
+journey('says why it asks when a save finds the session lost', async ({ signIn, open, press, fill, sees, page, practice, expectError }) => {
+  expectError(/401/)
+  await signIn('troop')
+  await sees('Troop Dashboard')
+  await open('/orders/damaged/')
+  await press('One more Trail Mints')
+  await fill('Order notes', 'Crushed')
+  practice.sessions.endAll()
+  await press('Save')
+  await sees('You are no longer signed in.')
+  await press('Cancel')
+  expect(await page.getByLabel('Order notes').inputValue()).toBe('Crushed')
+})
+
 journey('keeps the buttons in sight until their own place shows', async ({ open, page }) => {
   await open('/control-gallery')
   const save = page.getByRole('button', { name: 'Save' })

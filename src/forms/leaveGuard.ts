@@ -15,14 +15,19 @@ const watched = new Set<Watched>()
 
 const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPrompt
 
+/** The open question; a second press on Back gets the same answer. */
+let asked: Promise<boolean> | undefined
+
 state.beforeLeave(({ name }) => {
   const loses = [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
-  return !loses || confirm({
+  if (!loses) return true
+  return asked ??= confirm({
     title: 'Are you sure you want to leave this page?',
-    text: 'By leaving this page, all unsaved changes will be lost.',
+    // Only a lost session leads from a form to the sign-in screen, perhaps in answer to a save.
+    text: `${name === 'login' ? 'You are no longer signed in.\n' : ''}By leaving this page, all unsaved changes will be lost.`,
     yes: 'Continue',
     no: 'Cancel',
-  })
+  }).finally(() => { asked = undefined })
 })
 
 window.addEventListener('beforeunload', (event) => {

@@ -92,7 +92,7 @@ export class HeaderController {
   }
 
   async onLogoff() {
-    if (await state.mayLeave('login')) await act(signOut)
+    if (await state.mayLeave('logout')) await act(signOut)
   }
 
   closeMobileNav() {
