@@ -15,13 +15,16 @@ journey('signs in with the troop\'s account, finds its dashboard, and signs out'
   await page.waitForURL('**/#/login')
 })
 
-journey('says why a wrong password is refused, and lets the right one in', async ({ open, fill, press, sees, signIn, expectError }) => {
+journey('says why a wrong password is refused, and lets the right one in', async ({ open, fill, press, sees, signIn, practice, expectError }) => {
   expectError(/400/)
   await open('/login')
   await fill('Username', 'troop')
   await fill('Password', 'crumbs')
   await press('Sign In')
   await sees('The username or password is incorrect.')
+  practice.failNext('/webapi/api/account/login', 401, { errors: [{ message: 'This account is locked.' }] })
+  await press('Sign In')
+  await sees('This account is locked.')
   await signIn('troop')
   await sees('Troop Dashboard')
 })
@@ -100,4 +103,53 @@ journey('tells when signing out could not be confirmed', async ({ signIn, practi
   await press('Sign Out')
   await page.waitForURL('**/#/login')
   await sees('Signing out could not be confirmed.')
+})
+
+journey('tells which account another window has taken, and goes on with it', async ({ signIn, sees, page }) => {
+  await signIn('several')
+  await sees('Troop Dashboard')
+  await page.evaluate(async () => {
+    const roles = await (await fetch('/webapi/api/me/roles')).json()
+    await fetch('/webapi/api/me/roles', { method: 'POST', body: JSON.stringify(roles.at(-1)) })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await sees('You now work as')
+  await page.getByRole('dialog').getByRole('button').click()
+  await page.waitForURL('**/#/volunteer/dashboard')
+})
+
+journey('opens a screen at the second press when there was no network for the first', async ({ signIn, sees, press, page, expectError }) => {
+  expectError(/Failed to load|ERR_/)
+  const choose = async () => {
+    await page.locator('#hamburger').click()
+    await press('Orders')
+    await press('New Order')
+    await press('Transfer')
+  }
+  await signIn('cupboard')
+  await sees('Dashboard')
+  await page.context().setOffline(true)
+  await choose()
+  await sees('An error has occurred. Please try again.')
+  await page.context().setOffline(false)
+  await choose()
+  await sees('Type of Transfer')
+})
+
+journey('offers to try again when the first screen can\'t be had', async ({ practice, signIn, sees, press, open, page, expectError }) => {
+  expectError(/Failed to load|ERR_/)
+  await signIn('troop')
+  await sees('Troop Dashboard')
+  practice.failNext('/webapi/api/dashboard', 503)
+  await open('/home')
+  await sees('This page could not be loaded.')
+  await press('Try again')
+  await sees('Troop Dashboard')
+
+  await page.route(/Placeholder/, route => route.abort())
+  await page.reload()
+  await sees('This page could not be loaded.')
+  await page.unrouteAll()
+  await press('Try again')
+  await sees('Troop Dashboard')
 })
