@@ -21,7 +21,7 @@ export const CONFIG = {
   timeout: 30_000,
   long_timeout: 60_000,
   very_long_timeout: 150_000,
-  baseURL: env.BISCOVA_BASE_URL ?? '',
+  baseURL: (env.BISCOVA_BASE_URL ?? '').replace(/\/+$/, ''),
   notShownOnline: env.BISCOVA_NOT_SHOWN_ONLINE ?? '',
   shellScript: env.BISCOVA_SHELL_SCRIPT ?? '',
   tokeniserScript: env.BISCOVA_TOKENISER_SCRIPT ?? '',

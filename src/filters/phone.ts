@@ -2,6 +2,6 @@
 export function velPhoneFilter(phone: string | number | null | undefined): string {
   if (!phone) return ''
   const digits = String(phone).trim().replace(/^\+/, '')
-  if (/\D/.test(digits)) return String(phone)
+  if (!digits || /\D/.test(digits)) return String(phone)
   return `(${digits.slice(0, 3)}) ${digits.slice(3, 6)}-${digits.slice(6)}`
 }

@@ -11,6 +11,6 @@ export class RecoveryController {
 
   async send() {
     const sent = await act(() => this._request(this.value), { failed: message => notify(message, 'error', 5000) })
-    if (sent) this.confirm = String(sent.answer ?? '')
+    if (sent) this.confirm = sent.answer || 'Your request has been sent.'
   }
 }

@@ -24,7 +24,7 @@ export class ResetPasswordController {
     })
     if (!reset) return
     await state.go('login')
-    notify(String(reset.answer ?? ''), 'info', 5000)
+    notify(reset.answer || 'Your password has been changed.', 'info', 5000)
   }
 
   private check() {
