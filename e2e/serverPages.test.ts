@@ -99,18 +99,19 @@ journey('gives marked fields their editors, and sends what the server knows', as
       <p><label for="Phone">Phone</label><input id="Phone" name="Phone" alt="phone-us" value="4065550100"></p>
       <p><label for="Zip">Zip</label><input id="Zip" name="Zip" alt="zip"></p>
       <p><label for="Day">Day</label><input id="Day" name="Day" alt="date-us" value="2/3/2018 12:00:00 AM"></p>
-      <p><label for="Amount">Amount</label><input id="Amount" name="Amount" alt="numeric" max="100" value="5"></p>
+      <p><label for="Amount">Amount</label><input id="Amount" name="Amount" alt="numeric" max="1100" value="1,005.50"></p>
       <button data-click="bank.save()">Save</button>
     </form>`)
   await openBanks(app)
   await press('Add New Bank')
   expect(await page.getByLabel('Phone').inputValue()).toBe('(406) 555-0100')
   expect(await page.getByLabel('Day').inputValue()).toBe('2018-02-03')
+  expect(await page.getByLabel('Amount').inputValue()).toBe('1005.50')
   await page.getByLabel('Phone').fill('')
   await page.getByLabel('Phone').pressSequentially('1 (234) 567-8901')
   await page.getByLabel('Zip').pressSequentially('5901x2')
   await page.getByLabel('Day').fill('2026-11-05')
-  await page.getByLabel('Amount').fill('101')
+  await page.getByLabel('Amount').fill('1101')
   await press('Save')
   expect(sent).toEqual([])
   await page.getByLabel('Amount').fill('99.5')

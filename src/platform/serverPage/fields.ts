@@ -23,10 +23,11 @@ export const dateField = (holder: HTMLElement, field: HTMLInputElement, changed?
     sent: day => day.replace(/^(\d+)-0?(\d+)-0?(\d+)$/, '$2/$3/$1'),
   })
 
-export function numberField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
-  const { value, min, max } = field
-  return boxField(holder, field, 'number', { value, min, max, step: 'any', inputMode: 'decimal' }, changed)
-}
+/** Without the "$" and commas of "$1,234.50", with which a number editor would stay empty. */
+const plainNumber = ({ value }: HTMLInputElement) => value.replace(/[$,\s]/g, '')
+
+export const numberField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  boxField(holder, field, 'number', { value: plainNumber(field), min: field.min, max: field.max, step: 'any', inputMode: 'decimal' }, changed)
 
 export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
   boxField(holder, field, 'text', { value: field.value }, changed)
@@ -35,16 +36,13 @@ export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, chang
  * A text in a fixed form. In the mask "0" takes a digit, "9" one that may be missing, and a letter what its rule allows;
  * the mask's other characters aren't sent.
  */
-export function textField(
-  holder: HTMLElement, field: HTMLInputElement, mask: string, rules: Record<string, RegExp> = {}, changed?: Changed, sent?: Ways['sent'],
-) {
+export function textField(holder: HTMLElement, field: HTMLInputElement, mask: string, rules: Record<string, RegExp> = {}, changed?: Changed) {
   const letters = Object.entries(rules).map(([letter, pattern]) => [letter, { pattern }])
   const options = { mask, tokens: { 0: { pattern: /\d/ }, 9: { pattern: /\d/, optional: true }, ...Object.fromEntries(letters) }, tokensReplace: true }
   const form = new Mask(options)
   const editor = boxField(holder, field, 'text', { value: form.masked(field.value), inputMode: 'numeric' }, changed, {
     read: () => form.unmasked(editor.control.value),
     show: (value) => { editor.control.value = form.masked(value) },
-    sent,
   })
   new MaskInput(editor.control, options)
   return editor
@@ -54,15 +52,15 @@ export function textField(
 export const telephoneField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
   textField(holder, field, '(X00) 000-0000', { X: /[02-9]/ }, changed)
 
-/** Cents are typed, dollars are sent: "1250" → "12.5". */
-export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed, mask = '999.99') =>
-  textField(holder, field, mask, {}, changed, cents => (cents ? String(Number.parseInt(cents, 10) / 100) : ''))
+/** Dollars and cents, sent as they are shown. */
+export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  boxField(holder, field, 'number', { value: plainNumber(field), min: '0', step: '0.01', inputMode: 'decimal' }, changed)
 
 export const makeDateField = (field: HTMLInputElement, changed?: Changed) => dateField(holderOf(field), field, changed)
 export const makeNumberField = (field: HTMLInputElement, changed?: Changed) => numberField(holderOf(field), field, changed)
 export const makePhoneField = (field: HTMLInputElement, changed?: Changed) => telephoneField(holderOf(field), field, changed)
 export const makeZipField = (field: HTMLInputElement, changed?: Changed) => makeMaskedField(field, '00000', {}, changed)
-export const makePriceField = (field: HTMLInputElement, mask?: string, changed?: Changed) => priceField(holderOf(field), field, changed, mask)
+export const makePriceField = (field: HTMLInputElement, changed?: Changed) => priceField(holderOf(field), field, changed)
 export const makeMaskedField = (field: HTMLInputElement, mask: string, rules?: Record<string, RegExp>, changed?: Changed) =>
   textField(holderOf(field), field, mask, rules, changed)
 
