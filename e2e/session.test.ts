@@ -80,6 +80,18 @@ journey('opens the menu on a phone, unfolds it and goes where it says', async ({
   await page.getByRole('button', { name: 'Money' }).waitFor({ state: 'hidden' })
 })
 
+deskJourney('unfolds the menu for the keyboard when asked, and goes on in the screen that was chosen', async ({ signIn, sees, page }) => {
+  await signIn('troop')
+  await sees('Troop Dashboard')
+  await page.getByRole('button', { name: 'Orders', exact: true }).focus()
+  await page.keyboard.press('Tab')
+  await expect.poll(() => page.locator(':focus').textContent()).toContain('Booths')
+  await page.keyboard.press('Shift+Tab')
+  for (const key of ['Enter', 'Tab', 'Enter']) await page.keyboard.press(key)
+  await page.waitForURL('**/#/orders')
+  await expect.poll(() => page.locator(':focus').getAttribute('aria-label')).toBe('Manage Orders')
+})
+
 journey('leaves one message when an action fails, and the app as it was', async ({ signIn, practice, press, sees, page, expectError }) => {
   expectError(/500|400/)
   await signIn('several')
