@@ -91,6 +91,6 @@ test('a profile that did not come can be asked for again, and is never saved hal
   server.practice.failNext('/webapi/api/girls')
   await openScreen('/edit-girl')
   await sees('This page could not be loaded.')
-  await press('Try again')
+  await press('Try Again')
   await sees('Zoë\'s Profile')
 })

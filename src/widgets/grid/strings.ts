@@ -39,7 +39,7 @@ export default {
     loading: 'Loading...',
     failed: 'The list could not be loaded.',
     outdated: 'The list could not be refreshed and may be out of date.',
-    tryAgain: 'Try again',
+    tryAgain: 'Try Again',
     noData: 'No data',
     noMatch: 'Nothing matches your search and filters.',
 
