@@ -9,5 +9,5 @@ export default defineConfig(({ mode }) => ({
   envPrefix: 'BISCOVA_',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
   plugins: [vue({ features: { optionsAPI: false } }), features(), ...(mode === 'practice' ? [practice()] : [])],
-  build: { target: 'es2022', assetsInlineLimit: 0 },
+  build: { target: 'es2022', assetsInlineLimit: 0, modulePreload: { polyfill: false } },
 }))

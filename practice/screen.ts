@@ -1,6 +1,7 @@
 import { mount, type ComponentMountingOptions } from '@vue/test-utils'
 import { type Component, nextTick } from 'vue'
 import features from 'virtual:features'
+import otherFeatures from 'virtual:otherFeatures'
 import { expect, onTestFinished } from 'vitest'
 import App from '@/app/App.vue'
 import { createState } from '@/app/state'
@@ -12,7 +13,7 @@ import { eventually } from './testing'
  */
 export async function openScreen(address: string) {
   window.location.hash = address
-  const router = createState(features)
+  const router = createState([...features, ...otherFeatures])
   const app = show(App, { global: { plugins: [router] } })
   window.location.reload = () => {
     app.unmount()

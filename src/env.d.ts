@@ -6,6 +6,10 @@ declare module 'virtual:features' {
   export default features
 }
 
+declare module 'virtual:otherFeatures' {
+  export { default } from 'virtual:features'
+}
+
 interface Window {
   __env?: import('@/app/config').EnvironmentSettings
 }

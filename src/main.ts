@@ -17,7 +17,7 @@ window.addEventListener('unhandledrejection', (event) => {
   if (event.reason instanceof FailedAnswer) event.preventDefault()
 })
 
-const router = createState(features)
+const router = createState(features, () => import('virtual:otherFeatures'))
 router.onError(async (_failure, to) => {
   if (state.isStuck) return
   if (await isRenewed()) restart(router.resolve(to).href)

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Router } from 'vue-router'
 import { createState, state } from './state'
 
@@ -64,4 +64,25 @@ test.each(['/nowhere/7', '/Home', '/'])('the address "%s" leads home', async (ad
   await state.go('login')
   await router.push(address)
   expect([state.name, window.location.hash]).toEqual(['home', '#/home'])
+})
+
+test('screens that come later are found by their address and by their name, also after a failure', async () => {
+  const others = vi.fn(async () => ({ default: [{ name: 'app.later', routes: [
+    { name: 'home', url: '/home', screen }, { name: 'banks', url: '/banks/:id', screen },
+  ] }] }))
+  const open = [{ name: 'app.open', routes: [{ name: 'login', url: '/login', signedOut: true, screen }] }]
+  const start = async (address: string) => {
+    router = createState(open, others)
+    await router.push(address)
+    return state.name
+  }
+  expect([await start('/login'), others.mock.calls.length]).toEqual(['login', 0])
+  await state.go('banks', { id: 7 })
+  expect([state.name, state.params]).toEqual(['banks', { id: '7' }])
+  expect([await start('/nowhere'), others.mock.calls.length]).toEqual(['home', 2])
+
+  others.mockRejectedValueOnce(new TypeError('no network'))
+  await expect(start('/banks/8')).rejects.toThrow('no network')
+  await router.push('/banks/8')
+  expect([state.name, state.params]).toEqual(['banks', { id: '8' }])
 })

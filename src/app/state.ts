@@ -42,7 +42,8 @@ interface State {
   beforeLeave(guard: LeaveGuard): () => void
 }
 
-interface KnownRoute extends ScreenRoute { path: string, inPath: string[], inQuery: string[] }
+interface KnownRoute extends ScreenRoute { inPath: string[], inQuery: string[] }
+type Loader = () => Promise<{ default: Feature[] }>
 
 let router: Router
 let renaming = false
@@ -51,6 +52,8 @@ let move: Move | undefined
 /** Where the shown screen stands in the browser's history. */
 let place: number | undefined
 const routes = new Map<string, KnownRoute>()
+/** Brings the routes that the app has started without. */
+let loadOthers: Loader | undefined
 const guards = new Set<LeaveGuard>()
 
 /** What travels beside the address, by the history entry that it belongs to. It dies with the page. */
@@ -70,6 +73,7 @@ const current = shallowReactive({
 /** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
 export const state: State = Object.assign(current, {
   async go(name: string, params: Params = {}, how: Move = {}) {
+    if (!routes.has(name)) await addOthers()
     const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
     besides.set(key, pick(params, names))
@@ -98,31 +102,22 @@ export const state: State = Object.assign(current, {
   },
 })
 
-/** Builds the router from the features' routes; an address that matches none goes to "/home". */
-export function createState(features: Feature[]): Router {
-  routes.clear()
-  for (const route of features.flatMap(feature => feature.routes)) {
-    if (routes.has(route.name)) throw new Error(`Two screens are named "${route.name}"`)
-    const [path = '', query] = route.url.split('?')
-    routes.set(route.name, {
-      ...route,
-      // Any parameter may be missing: "/orders/damaged/" is a new order.
-      path: path.replace(/:\w+/g, '$&?'),
-      inPath: [...path.matchAll(/:(\w+)/g)].map(match => match[1]!),
-      inQuery: query?.split('&') ?? [],
-    })
-  }
+/**
+ * Builds the router from the features' routes; an address that matches none goes to "/home". Features that the first
+ * screen may not need can come later, by `others`.
+ */
+export function createState(features: Feature[], others?: Loader): Router {
   const history = createWebHashHistory()
-  router = createRouter({
-    history,
-    sensitive: true,
-    routes: [
-      ...[...routes.values()].map(({ name, path, screen }) => ({ name, path, component: screen })),
-      { path: '/:unknown(.*)*', redirect: '/home' },
-    ],
+  router = createRouter({ history, sensitive: true, routes: [{ path: '/:unknown(.*)*', component: {} }] })
+  routes.clear()
+  features.forEach(addRoutes)
+  loadOthers = others
+  router.beforeEach(async (to) => {
+    if (to.name) return
+    return { path: await addOthers() ? to.fullPath : '/home', replace: true }
   })
   router.beforeEach((to, from) =>
-    renaming || move?.unasked || isHere(to, from) || !routes.has(String(to.name)) || state.mayLeave(String(to.name)))
+    renaming || move?.unasked || isHere(to, from) || state.mayLeave(String(to.name)))
   router.afterEach((to, from, failure) => {
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
@@ -135,6 +130,28 @@ export function createState(features: Feature[]): Router {
     if (current.entry && !move && !steps) history.go(-1, false)
   })
   return router
+}
+
+function addRoutes(feature: Feature) {
+  for (const route of feature.routes) {
+    if (routes.has(route.name)) throw new Error(`Two screens are named "${route.name}"`)
+    const [url = '', query] = route.url.split('?')
+    // Any parameter may be missing: "/orders/damaged/" is a new order.
+    const path = url.replace(/:\w+/g, '$&?')
+    const inPath = [...url.matchAll(/:(\w+)/g)].map(match => match[1]!)
+    routes.set(route.name, { ...route, inPath, inQuery: query?.split('&') ?? [] })
+    router.addRoute({ name: route.name, path, component: route.screen })
+  }
+}
+
+/** False when all are there already. */
+async function addOthers() {
+  const load = loadOthers
+  if (!load) return false
+  const { default: features } = await load()
+  if (loadOthers === load) features.forEach(addRoutes)
+  loadOthers = undefined
+  return true
 }
 
 /** Of two steps back that a guard has refused, the router takes the second one's return for a move to the shown screen. */

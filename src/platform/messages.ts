@@ -1,10 +1,9 @@
 import { reactive } from 'vue'
 import { CONFIG } from '@/app/config'
-import commonStrings from '@/services/commonStrings'
+import { generalError } from '@/services/firstStrings'
 
 export type MessageType = 'warning' | 'success' | 'error' | 'none'
 const types: string[] = ['warning', 'success', 'error', 'none'] satisfies MessageType[]
-const generalText = commonStrings.EN.errors.generic.error
 
 /** The page's one message strip and its one waiting overlay, as `VelToast` and `VelLoading` show them. */
 export const messages = reactive({
@@ -24,7 +23,7 @@ export const messages = reactive({
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined
 
-export function toast(text = generalText, type = 'error', duration = 2500) {
+export function toast(text = generalError, type = 'error', duration = 2500) {
   clearTimeout(hideTimer)
   hideTimer = setTimeout(toastAbort, duration)
   Object.assign(messages, { text, type: types.includes(type) ? type : 'error', visible: true, said: messages.said + 1 })
@@ -32,7 +31,7 @@ export function toast(text = generalText, type = 'error', duration = 2500) {
 
 /** Says it unless a specific message is still to be read. */
 export function toastIfNotAlready(text?: string, type?: string, duration?: number) {
-  if (!messages.visible || messages.text === generalText) toast(text, type, duration)
+  if (!messages.visible || messages.text === generalError) toast(text, type, duration)
 }
 
 export function toastAbort() {

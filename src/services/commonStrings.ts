@@ -1,6 +1,4 @@
-import { globalSetting } from '@/app/config'
-
-const links = { ...globalSetting.links }
+import { generalError, socialInfo } from './firstStrings'
 
 const errors = {
   phone: { required: 'Phone number is required', format: 'Invalid Phone number' },
@@ -13,7 +11,7 @@ const errors = {
   password: { required: 'Password is required' },
   reenter_password: { required: 'Please re-enter your password', match: 'Passwords do not match' },
   shirt_size: { required: 'Shirt Size is required' },
-  generic: { error: 'An error has occurred. Please try again.' },
+  generic: { error: generalError },
   grade: { required: 'Grade is required' },
   upload: { failed: 'Error uploading', unsupported: 'File type is not supported' },
   delete: { failed: 'Delete failed' },
@@ -49,13 +47,7 @@ export default {
       { code: 'GF', value: 'Golden Fields' },
       { code: 'CS', value: 'Cookie Share' },
     ],
-    social_info: {
-      facebook: { title: 'Facebook', url: links.facebook ?? '' },
-      instagram: { title: 'Instagram', url: links.instagram ?? '' },
-      youtube: { title: 'Youtube', url: links.youtube ?? '' },
-      flickr: { title: 'Flickr', url: links.flickr ?? '' },
-      help: { title: 'Help', url: '/cms/help/' },
-    },
+    social_info: { ...socialInfo, help: { title: 'Help', url: '/cms/help/' } },
     confirmDeletePopup: {
       cancel: 'Cancel',
       delete: 'Delete Forever',

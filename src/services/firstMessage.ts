@@ -1,4 +1,4 @@
-import commonStrings from './commonStrings'
+import { generalError } from './firstStrings'
 import { FailedAnswer } from './http'
 
 interface AnyRefusal {
@@ -15,5 +15,5 @@ export function firstMessage(answer: unknown): string {
     || reply?.validation_errors?.find(entry => entry.message)?.message
     || reply?.Messages?.find(entry => entry.Message)?.Message
     || reply?.Message
-    || commonStrings.EN.errors.generic.error
+    || generalError
 }
