@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { loading, messages, toast, toastAbort } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
-import { FailedAnswer } from './http'
+import { FailedAnswer, isSessionLost } from './http'
 
 interface ActOptions {
   /** Shown when it has worked. */
@@ -33,8 +33,8 @@ export async function act<T>(work: () => Promise<T>, { done, failed, duration }:
     return { answer }
   } catch (failure) {
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
-    const isSessionLost = authenticated && failure instanceof FailedAnswer && failure.status === 401
-    if (!isSessionLost && (failed || messages.said === said)) {
+    const isTold = authenticated && isSessionLost(failure)
+    if (!isTold && (failed || messages.said === said)) {
       (failed ?? toast)(firstMessage(failure))
       messages.said++
     }

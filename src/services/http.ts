@@ -27,6 +27,9 @@ export class FailedAnswer extends Error {
   }
 }
 
+/** The server knows the user no more. The sign-in screen is opening already. */
+export const isSessionLost = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401
+
 /** Run after every answer that shows a living session. */
 export const onPulse = new Set<() => void>()
 export const pulse = () => onPulse.forEach(listener => listener())
@@ -39,7 +42,7 @@ export async function send(request: HttpRequest): Promise<unknown> {
     return answer
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) throw failure
-    if (failure.status === 401) void state.go('login')
+    if (isSessionLost(failure)) void state.go('login')
     else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes()
     throw failure
   }

@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { FailedAnswer } from './http'
+import { isSessionLost } from './http'
 import { navigationService } from './navigationService'
 import { forget } from './sessionCache'
 
@@ -10,10 +10,7 @@ import { forget } from './sessionCache'
  * would still be signed in.
  */
 export async function signOut() {
-  const confirmed = await navigationService.postLogoff().finally(() => forget()).then(
-    () => true,
-    (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401,
-  )
+  const confirmed = await navigationService.postLogoff().finally(() => forget()).then(() => true, isSessionLost)
   // Without a session, nothing could be saved any more.
   await state.go('login', {}, { unasked: true })
   if (!confirmed) toast('Signing out could not be confirmed. Please connect and sign out again.', 'error', 10_000)

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { FailedAnswer } from '@/services/http'
+import { isSessionLost } from '@/services/http'
 import { sessionService } from '@/services/sessionService'
 import { homeService } from './homeService'
 
@@ -19,7 +19,7 @@ export const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboar
 
 /** The door of the signed-in app: each role has its own first screen. */
 export class HomeController {
-  /** No answer: the user can try again. A lost session has led to the sign-in screen. */
+  /** No answer: the user can try again. */
   isStuck = false
 
   constructor(private _home = homeService, private _session = sessionService) {}
@@ -28,7 +28,7 @@ export class HomeController {
     try {
       await this._home.getDashboard()
     } catch (failure) {
-      this.isStuck = !(failure instanceof FailedAnswer && failure.status === 401)
+      this.isStuck = !isSessionLost(failure)
       return
     }
     const screen = await this.firstScreen()
@@ -42,7 +42,8 @@ export class HomeController {
     try {
       const { role } = await this._session.getMeInfo()
       return role && dashboardOf(role.role)
-    } catch {
+    } catch (failure) {
+      if (isSessionLost(failure)) return
       console.warn('unable to find role to determine dashboard routing. defaulting to volunteer dashboard')
       return 'dashboard'
     }
