@@ -1,13 +1,18 @@
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
 
-journey('signs in with the troop\'s account, finds its dashboard, and signs out', async ({ signIn, sees, press, page }) => {
+journey('signs in with the troop\'s account, finds its dashboard, and signs out', async ({ open, signIn, sees, press, page }) => {
+  await open('/contact')
   await signIn('troop')
   await sees('Troop Dashboard')
   await press('Your account')
   await press('Sign Out')
   await page.waitForURL('**/#/login')
   expect(await page.evaluate(() => sessionStorage.getItem('me'))).toBeNull()
+
+  // The way back leads past what can't be shown any more.
+  await page.evaluate(() => window.history.back())
+  await page.waitForURL('**/#/contact')
 
   // Nobody is let in by the address alone.
   await page.goto('/#/volunteer/troop/dashboard')

@@ -42,7 +42,7 @@ export async function send(request: HttpRequest): Promise<unknown> {
     return answer
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) throw failure
-    if (isSessionLost(failure)) void state.go('login')
+    if (isSessionLost(failure)) void state.go('login', {}, { replace: true })
     else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes()
     throw failure
   }

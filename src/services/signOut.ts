@@ -12,6 +12,6 @@ import { forget } from './sessionCache'
 export async function signOut() {
   const confirmed = await navigationService.postLogoff().finally(() => forget()).then(() => true, isSessionLost)
   // Without a session, nothing could be saved any more.
-  await state.go('login', {}, { unasked: true })
+  await state.go('login', {}, { unasked: true, replace: true })
   if (!confirmed) toast('Signing out could not be confirmed. Please connect and sign out again.', 'error', 10_000)
 }
