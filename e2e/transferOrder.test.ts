@@ -60,6 +60,8 @@ deskJourney('gives a troop cases from the own cupboard, as long as there are any
   await press('Open the lists')
   await page.getByRole('option', { name: 'Troop 40003' }).click()
   await press('Apply')
+  // The keyboard goes on from where the lists were.
+  await expect.poll(() => page.locator(':focus').getAttribute('aria-label')).toBe('Open the lists')
   await page.getByRole('textbox', { name: 'Trail Mints Cases' }).fill('3')
   await fill('Receipt Number', 'Receipt 12/7-b of May 3')
   await press('Save')
