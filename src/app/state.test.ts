@@ -68,7 +68,7 @@ test.each(['/nowhere/7', '/Home', '/'])('the address "%s" leads home', async (ad
 
 test('screens that come later are found by their address and by their name, also after a failure', async () => {
   const others = vi.fn(async () => ({ default: [{ name: 'app.later', routes: [
-    { name: 'home', url: '/home', screen }, { name: 'banks', url: '/banks/:id', screen },
+    { name: 'home', url: '/home', screen }, { name: 'banks', url: '/banks/:id?status', screen },
   ] }] }))
   const open = [{ name: 'app.open', routes: [{ name: 'login', url: '/login', signedOut: true, screen }] }]
   const start = async (address: string) => {
@@ -83,6 +83,6 @@ test('screens that come later are found by their address and by their name, also
 
   others.mockRejectedValueOnce(new TypeError('no network'))
   await expect(start('/banks/8')).rejects.toThrow('no network')
-  await router.push('/banks/8')
-  expect([state.name, state.params]).toEqual(['banks', { id: '8' }])
+  await router.push('/banks/8?status=new')
+  expect([state.name, state.params]).toEqual(['banks', { id: '8', status: 'new' }])
 })

@@ -114,7 +114,7 @@ export function createState(features: Feature[], others?: Loader): Router {
   loadOthers = others
   router.beforeEach(async (to) => {
     if (to.name) return
-    return { path: await addOthers() ? to.fullPath : '/home', replace: true }
+    return await addOthers() ? { path: to.path, query: to.query, replace: true } : { path: '/home', replace: true }
   })
   router.beforeEach((to, from) =>
     renaming || move?.unasked || isHere(to, from) || state.mayLeave(String(to.name)))
