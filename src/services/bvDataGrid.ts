@@ -1,4 +1,5 @@
 import { confirm } from '@/platform/dialogs'
+import type { IconName } from '@/widgets/basic/icons'
 import { actOnServer } from './formResult'
 
 export interface GridColumn<Row> {
@@ -43,7 +44,7 @@ export type GridColumns<Row> = (GridColumn<Row> | GridBand<Row>)[]
 
 /** An icon at the end of each row. The pencil, "pen", is also pressed by a quick second click on the row. */
 export interface GridAction<Row> {
-  icon: string
+  icon: IconName
   label: string
   /** Without it the icon only tells something. */
   run?(row: Row): unknown

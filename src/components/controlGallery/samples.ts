@@ -83,4 +83,4 @@ export const buttons = [
   { label: 'Slim', slim: true },
   { label: 'Wide', wide: true, icon: 'plus' },
   { label: 'Back', backArrow: true, transparent: true, noBorder: true, noHorizontalPadding: true },
-]
+] as const

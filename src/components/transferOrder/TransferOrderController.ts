@@ -4,6 +4,7 @@ import { openReceipt } from '@/components/receipt/receipt'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { i18n } from '@/services/i18n'
+import type { IconName } from '@/widgets/basic/icons'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
 import { linesOf, partyOf } from './receiptDetails'
@@ -114,7 +115,7 @@ export class TransferOrderController {
   }
 
   /** What may follow once the transfer is stored. */
-  get nextSteps(): { label: string, icon?: string, go: () => unknown }[] {
+  get nextSteps(): { label: string, icon?: IconName, go: () => unknown }[] {
     return [
       { label: 'Print Receipt', icon: 'print', go: this.onPrint },
       { label: 'Go to Manage Orders', go: this.onGoToOrders },

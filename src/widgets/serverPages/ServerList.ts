@@ -3,6 +3,7 @@ import { bvDataGrid, type GridColumn } from '@/services/bvDataGrid'
 import { dataService } from '@/services/dataService'
 import { actOnServer, tellFormResult } from '@/services/formResult'
 import { path } from '@/services/path'
+import type { IconName } from '@/widgets/basic/icons'
 import { DataGrid } from '../grid/DataGrid'
 import { openServerForm, type ServerForm } from './openServerForm'
 
@@ -21,7 +22,7 @@ export interface ServerListOptions<Row> {
   activation?: string
   form: Omit<ServerForm, 'url'> & { size?: 'medium' | 'large' }
   /** More icons of a row, each for a dialog. The list loads anew when the dialog ends. */
-  dialogs?: { icon: string, label: string, open: (row: Row) => Promise<unknown> }[]
+  dialogs?: { icon: IconName, label: string, open: (row: Row) => Promise<unknown> }[]
 }
 
 export class ServerList<Row extends object> {
