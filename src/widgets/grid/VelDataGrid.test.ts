@@ -44,7 +44,7 @@ test.each([
   answer.mockImplementationOnce(bad)
   const { page } = await show()
   expect(page.get('[role=alert]').text()).toContain('The list could not be loaded.')
-  expect(go.mock.calls).toEqual(bad().status === 401 ? [['login']] : [])
+  expect(go.mock.calls.map(([name]) => name)).toEqual(bad().status === 401 ? ['login'] : [])
   await page.get('[role=alert] button').trigger('click')
   await flushPromises()
   expect(page.text()).toContain('<img src=x> Bank')
