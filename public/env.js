@@ -1,12 +1,13 @@
 // Settings of this installation, read when the page opens. Edit this file beside index.html;
 // the app needs no new build.
 window.__env = Object.assign(window.__env || {}, {
+  // For what stands around the app, which doesn't read these four itself. The server says when an idle user is signed out.
   enableInsight: true,
   insightKey: '',
-  // The card processor's public key for its test environment.
-  creditCardDevPublicKey: '',
   login: '',
   timeOut: 3600000,
+  // The card processor's public key for its test environment.
+  creditCardDevPublicKey: '',
   googleTagManagerKey: '',
   links: {
     facebook: 'https://facebook.example/biscova',
