@@ -3,6 +3,7 @@ import { journey } from './journey'
 
 journey('counts cookies with the thumb', async ({ open, page, press, sees, signIn }) => {
   await signIn('troop')
+  await sees('Troop Dashboard')
   await open('/control-gallery/orders')
   const box = (name: string) => page.getByRole('textbox', { name: `${name} Packages` })
 
