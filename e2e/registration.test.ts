@@ -40,6 +40,7 @@ journey('registers a girl, who then signs in with the name and password of her c
   await press('Save')
   await page.getByRole('button', { name: 'Submit' }).dblclick()
   await sees('You\'ve successfully registered!')
+  expect(await page.evaluate(() => [window.scrollY, document.activeElement?.tagName])).toEqual([0, 'MAIN'])
   expect(await page.getByText('has been used').count()).toBe(0)
 
   await signInNext(page, 'cookie.queen', 'trailmints7')

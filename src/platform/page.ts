@@ -15,3 +15,19 @@ export function restart(address = '#/home') {
 export function openWindow(name: string, params: Params) {
   if (!window.open(state.href(name, params), '_blank')) toast('Please allow this page to open new windows.', 'warning')
 }
+
+/** For a screen that shows something else now, as after its form was sent: begins at the top, like a new one. */
+export function showFromTop() {
+  window.scrollTo(0, 0)
+  focusScreen()
+}
+
+/** Leads the keyboard past the menu, and tells those who can't see it which screen this is. */
+export function focusScreen() {
+  const main = document.querySelector('main')
+  if (!main) return
+  // Only while it has the focus: else every press beside a field would bring it back here.
+  main.tabIndex = -1
+  main.addEventListener('blur', () => main.removeAttribute('tabindex'), { once: true })
+  main.focus({ preventScroll: true })
+}
