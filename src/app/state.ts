@@ -1,8 +1,9 @@
 import { shallowReactive, type Component } from 'vue'
 import { createRouter, createWebHashHistory, type RouteLocation, type Router } from 'vue-router'
 import type { Feature, ScreenRoute } from './feature'
+import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, type Params } from './routes'
 
-export type Params = Record<string, unknown>
+export type { Params }
 
 /** Asked before the app leaves a screen; false keeps the user on it. */
 export type LeaveGuard = (to: ScreenRoute) => boolean | Promise<boolean>
@@ -42,7 +43,6 @@ interface State {
   beforeLeave(guard: LeaveGuard): () => void
 }
 
-interface KnownRoute extends ScreenRoute { inPath: string[], inQuery: string[] }
 type Loader = () => Promise<{ default: Feature[] }>
 
 let router: Router
@@ -51,7 +51,6 @@ let renaming = false
 let move: Move | undefined
 /** Where the shown screen stands in the browser's history. */
 let place: number | undefined
-const routes = new Map<string, KnownRoute>()
 /** Brings the routes that the app has started without. */
 let loadOthers: Loader | undefined
 const guards = new Set<LeaveGuard>()
@@ -133,15 +132,7 @@ export function createState(features: Feature[], others?: Loader): Router {
 }
 
 function addRoutes(feature: Feature) {
-  for (const route of feature.routes) {
-    if (routes.has(route.name)) throw new Error(`Two screens are named "${route.name}"`)
-    const [url = '', query] = route.url.split('?')
-    // Any parameter may be missing: "/orders/damaged/" is a new order.
-    const path = url.replace(/:\w+/g, '$&?')
-    const inPath = [...url.matchAll(/:(\w+)/g)].map(match => match[1]!)
-    routes.set(route.name, { ...route, inPath, inQuery: query?.split('&') ?? [] })
-    router.addRoute({ name: route.name, path, component: route.screen })
-  }
+  for (const { name, path, screen } of feature.routes.map(addRoute)) router.addRoute({ name, path, component: screen })
 }
 
 /** False when all are there already. */
@@ -165,34 +156,9 @@ function enter(route: KnownRoute, to: RouteLocation) {
   place = position
   current.name = route.name
   current.route = route
-  current.params = {
-    ...firstTexts(pick(to.query, route.inQuery)),
-    ...to.params,
-    ...besides.get(window.history.state?.beside),
-  }
+  current.params = { ...paramsOf(route, to), ...besides.get(window.history.state?.beside) }
   current.screen = to.matched[0]?.components?.default as Component
   current.authenticated = !route.signedOut
   if (!renaming) current.entry++
   document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
 }
-
-function routeOf(name: string) {
-  const route = routes.get(name)
-  if (!route) throw new Error(`No screen is named "${name}"`)
-  return route
-}
-
-function addressOf(name: string, params: Params) {
-  const { inPath, inQuery } = routeOf(name)
-  return { name, params: asTexts(pick(params, inPath)), query: asTexts(pick(params, inQuery)) }
-}
-
-const pick = (params: Params, names: string[]): Params =>
-  Object.fromEntries(names.filter(name => params[name] != null).map(name => [name, params[name]]))
-
-const asTexts = (params: Params) =>
-  Object.fromEntries(Object.entries(params).map(([name, value]) => [name, String(value)]))
-
-/** A key that stands twice in an address counts with its first value. */
-const firstTexts = (params: Params) =>
-  Object.fromEntries(Object.entries(params).map(([name, value]) => [name, Array.isArray(value) ? value[0] : value]))

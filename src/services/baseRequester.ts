@@ -36,4 +36,3 @@ function showRejection(reply: ErrorReply | null) {
 /** "Too many" and "Try again." become "Too many. Try again. " */
 const sentences = (entries: { message?: string }[]) =>
   entries.map(({ message }) => (message ? `${message}${message.endsWith('.') ? ' ' : '. '}` : '')).join('')
-
