@@ -70,8 +70,7 @@ deskJourney('registers a volunteer with a photo; the used link then leads to the
 
   // The answer gets lost: what was typed is still there.
   practice.failNext('/webapi/api/registration')
-  await press('Submit')
-  await sees('An error has occurred. Please try again.')
+  await Promise.all([sees('An error has occurred. Please try again.'), press('Submit')])
   await press('Submit')
   await sees('Let’s get started with your Wrenfold Cookie Program, Nadia!')
   expect(practice.council.usersByName.get(email)).toMatchObject({ phone: '4065550142', address: { suite: null, state: 'MT' } })

@@ -25,7 +25,8 @@ export function showFromTop() {
 /** Leads the keyboard past the menu, and tells those who can't see it which screen this is. */
 export function focusScreen() {
   const main = document.querySelector('main')
-  if (!main) return
+  // Who has opened a menu meanwhile stays in it.
+  if (!main || document.activeElement?.ariaExpanded === 'true') return
   // Only while it has the focus: else every press beside a field would bring it back here.
   main.tabIndex = -1
   main.addEventListener('blur', () => main.removeAttribute('tabindex'), { once: true })
