@@ -1,6 +1,6 @@
 import type { GirlInformation, GirlProfile } from '@/components/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/profile/editUser/editUserService'
-import type { ChoiceEntry } from '@/components/profile/profileService'
+import type { Choice } from '@/services/dataService'
 import type { Subject } from '../app'
 import { levels } from '../data/places'
 import { acting, found, invalid, mayNot, refuse, signedIn } from '../guard'
@@ -8,8 +8,8 @@ import type { Council, Girl, Role, User } from '../model'
 import { avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from '../profiles'
 import { girlsOf } from '../scope'
 
-const choices = (...texts: string[]) => texts.map((text, i): ChoiceEntry => ({ value: i + 1, text }))
-const sizes: Record<string, ChoiceEntry[]> = {
+const choices = (...texts: string[]) => texts.map((text, i): Choice => ({ value: i + 1, text }))
+const sizes: Record<string, Choice[]> = {
   1: choices('Youth Small', 'Youth Medium', 'Youth Large', 'Small', 'Medium', 'Large', 'XL', 'XXL', 'XXXL'),
   2: choices('Youth', 'Adult'),
 }

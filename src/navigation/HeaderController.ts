@@ -6,7 +6,7 @@ import { openOutside } from '@/platform/outside'
 import { restart } from '@/platform/page'
 import { act } from '@/services/act'
 import { atServer } from '@/services/serverAddress'
-import { forget } from '@/services/sessionCache'
+import { beginSession, forget } from '@/services/sessionCache'
 import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/sessionService'
 import { signOut } from '@/services/signOut'
 
@@ -85,8 +85,7 @@ export class HeaderController {
     }))
     if (!ended) return
     const { timeout, userpermissionid, userroleentityid } = ended.answer
-    forget()
-    sessionStorage.setItem('sessionTimeout', String(timeout || timeoutAfterMimicking))
+    beginSession(timeout || timeoutAfterMimicking)
     await act(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
     restart()
   }

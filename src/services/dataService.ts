@@ -5,7 +5,11 @@ import { atServer, serverRoot } from './serverAddress'
 /** `params`, `quiet`, `headers`, and `page: true` for a page that the server made. */
 type Options = Omit<HttpRequest, 'method' | 'url' | 'data'>
 
+/** An entry of a choice list as the server writes it. */
 export interface Choice { value: string | number, text: string }
+
+/** A choice list as `VelSelect` shows it. */
+export const toItems = (choices: Choice[] | null) => (choices ?? []).map(({ value, text }) => ({ code: value, value: text }))
 
 const under = (folder = '') => `${serverRoot()}/${folder}`
 

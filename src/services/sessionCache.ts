@@ -21,3 +21,9 @@ export function forget(...keep: string[]) {
   pending.clear()
   clearStorage(...keep)
 }
+
+/** Begins the session of another user, who is signed out after so many idle milliseconds. Nothing of the earlier one stays. */
+export function beginSession(timeout: number) {
+  forget()
+  sessionStorage.setItem('sessionTimeout', String(timeout))
+}

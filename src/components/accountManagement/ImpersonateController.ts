@@ -2,7 +2,7 @@ import { confirm, notify } from '@/platform/dialogs'
 import { restart } from '@/platform/page'
 import { act } from '@/services/act'
 import { bvDataGrid } from '@/services/bvDataGrid'
-import { forget } from '@/services/sessionCache'
+import { beginSession } from '@/services/sessionCache'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { accountService, type Impersonation } from './accountService'
 
@@ -73,9 +73,8 @@ export class ImpersonateController {
 
 /** Other screens read these keys as texts. Nothing of the own session stays beside them. */
 function remember(answer: Impersonation) {
-  forget()
+  beginSession(answer.timeout || defaultTimeout)
   const entries = {
-    sessionTimeout: answer.timeout || defaultTimeout,
     impersonationSessionId: answer.impersonationid,
     impersonatingUserId: answer.impersonatinguserid,
     isAdminImpersonating: answer.isadminimpersonating,

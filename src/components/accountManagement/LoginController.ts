@@ -1,6 +1,6 @@
 import { restart } from '@/platform/page'
 import { act } from '@/services/act'
-import { forget } from '@/services/sessionCache'
+import { beginSession } from '@/services/sessionCache'
 import { accountService } from './accountService'
 
 export class LoginController {
@@ -15,8 +15,7 @@ export class LoginController {
       failed: (message) => { this.message = message },
     })
     if (!signedIn) return
-    forget()
-    sessionStorage.setItem('sessionTimeout', String(signedIn.answer?.timeout || 3_600_000))
+    beginSession(signedIn.answer?.timeout || 3_600_000)
     restart()
   }
 }

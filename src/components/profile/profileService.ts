@@ -1,14 +1,11 @@
 import { baseRequester } from '@/services/baseRequester'
+import { toItems, type Choice } from '@/services/dataService'
 import { path } from '@/services/path'
 import type { ReadyAvatar } from '@/widgets/images/chooseAvatar'
 
-/** An entry of a choice list as the server writes it. */
-export interface ChoiceEntry { value: string | number, text: string }
-
 const get = <T>(url: string) => baseRequester.invoke<T>({ method: 'GET', url })
 
-/** A list as `VelSelect` shows it. */
-const getItems = async (url: string) => (await get<ChoiceEntry[] | null>(url) ?? []).map(({ value, text }) => ({ code: value, value: text }))
+const getItems = async (url: string) => toItems(await get<Choice[] | null>(url))
 
 /** What everybody's profile is made of: ready-made pictures, sizes and school grades. */
 export const profileService = {

@@ -1,6 +1,6 @@
 import type { ServerPage } from '@/platform/serverPage/ServerPage'
 import { dataService } from '@/services/dataService'
-import { placeBeside } from '@/widgets/grid/placeBeside'
+import { placeBeside } from '@/widgets/basic/placeBeside'
 import './userPages.css'
 
 const { Deny, Inherit, Grant } = dataService.ENUMS.PERMISSIONSTATE

@@ -4,8 +4,8 @@ import { state } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
 import { bvDataGrid } from '@/services/bvDataGrid'
+import { narrow } from '@/widgets/basic/narrow'
 import { DataGrid } from './DataGrid'
-import { narrow } from './narrow'
 import VelDataGrid from './VelDataGrid.vue'
 
 interface Bank { BankID: number, Active: boolean, BankName: string }

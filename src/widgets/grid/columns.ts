@@ -21,3 +21,6 @@ export const hiddenKeys = <Row>(entries: GridColumns<Row>): string[] =>
 export const without = <Row>(entries: GridColumns<Row>, name: string): GridColumns<Row> =>
   entries.filter(entry => nameOf(entry) !== name)
     .map(entry => (isBand(entry) ? { ...entry, columns: without(entry.columns, name) } : entry))
+
+/** Amounts stand under each other at their end. */
+export const alignOf = <Row>({ align, type }: GridColumn<Row>) => align ?? (type === 'number' || type === 'money' ? 'end' : 'start')

@@ -1,4 +1,4 @@
-import type { AddressRecord } from '@/forms/VelAddress.vue'
+import type { AddressRecord } from '@/filters/address'
 import { dataService } from '@/services/dataService'
 import { pictureBody } from '../picture'
 import { ProfileEditor } from '../ProfileEditor'

@@ -1,4 +1,4 @@
-import type { AddressRecord } from '@/forms/VelAddress.vue'
+import type { AddressRecord } from '@/filters/address'
 import { baseRequester } from '@/services/baseRequester'
 import { navigationService } from '@/services/navigationService'
 import type { UserEntry } from '@/services/sessionEntries'

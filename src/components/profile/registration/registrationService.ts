@@ -1,4 +1,4 @@
-import type { AddressRecord } from '@/forms/VelAddress.vue'
+import type { AddressRecord } from '@/filters/address'
 import { baseRequester } from '@/services/baseRequester'
 
 export type Position = 'Girl' | 'Council' | 'Cupboard' | 'District' | 'ServiceUnit' | 'Troop' | 'DeliveryAgent'
