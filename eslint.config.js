@@ -1,6 +1,22 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
+/** From the top down: a layer imports only from those after it. */
+const layers = ['components', 'navigation', 'widgets', 'forms', 'elements', 'social', 'factories', 'filters', 'services', 'platform']
+
+const importsRunDown = layers.slice(1).map((layer, i) => ({
+  files: [`src/${layer}/**`],
+  ignores: ['**/*.test.ts'],
+  rules: {
+    'no-restricted-imports': ['error', {
+      patterns: [{
+        regex: `^(@/|(\\.\\./)+)(${layers.slice(0, i + 1).join('|')})/`,
+        message: `${layer}/ stands below it: see docs/architecture.md.`,
+      }],
+    }],
+  },
+}))
+
 export default ts.config(
   { ignores: ['dist/', 'node_modules/', '.cache/'] },
   ...ts.configs.strict,
@@ -27,4 +43,6 @@ export default ts.config(
       'max-lines': ['error', { max: 400, skipBlankLines: true, skipComments: true }],
     },
   },
+  { files: ['**/*.test.ts'], rules: { 'max-lines': 'off' } },
+  ...importsRunDown,
 )

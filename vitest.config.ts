@@ -11,7 +11,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           name: 'unit',
           include: ['src/**/*.test.ts', 'practice/**/*.test.ts'],
           environment: 'happy-dom',
-          setupFiles: ['practice/testSetup.ts'],
+          setupFiles: ['practice/testing/setUp.ts'],
           testTimeout: 20_000,
           expect: { poll: { timeout: 15_000 } },
         },

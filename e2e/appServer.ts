@@ -3,7 +3,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { compress } from 'hono/compress'
 import { Hono } from 'hono'
 import type { AddressInfo } from 'node:net'
-import { createPractice, type Practice } from '../practice/app'
+import { createPractice, type Practice } from '../practice/server/app'
 
 /** Serves a built app and a practice server of its own together, on a free port. */
 export async function serveApp(folder: string, practice: Practice = createPractice()) {

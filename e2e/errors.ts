@@ -1,5 +1,5 @@
 import type { ConsoleMessage, Page } from 'playwright-core'
-import type { Practice } from '@practice/app'
+import type { Practice } from '@practice/server/app'
 
 /** Collects what goes wrong inside a page. Answers that the practice server gives on purpose are no errors. */
 export function watchErrors(page: Page, practice: Practice) {

@@ -1,8 +1,8 @@
 import { mkdir, rm, writeFile } from 'node:fs/promises'
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, test, type TestContext } from 'vitest'
-import { password } from '@practice/accounts'
-import { createPractice, type Practice } from '@practice/app'
+import { password } from '@practice/council/practiceAccounts'
+import { createPractice, type Practice } from '@practice/server/app'
 import { serveApp } from './appServer'
 import { watchErrors } from './errors'
 

@@ -1,6 +1,5 @@
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { documentsOf } from '@practice/subjects/documents'
 import { journey } from './journey'
 
 const screen = '/control-gallery/outside'
@@ -31,7 +30,7 @@ journey('uploads a photo as it is, twice, and loses none to a broken connection'
     await pick(input, photo)
     await expect.poll(() => page.getByText(photo).count()).toBe(count)
   }
-  const stored = documentsOf(practice.council)
+  const stored = practice.council.documents
   const [first, second] = [...stored.values()]
   expect(first).toMatchObject({ name: photo, type: 'image/heic' })
   expect(Buffer.alloc(size, 7).equals(first!.bytes)).toBe(true)

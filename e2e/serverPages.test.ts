@@ -1,5 +1,4 @@
 import { expect } from 'vitest'
-import { banksOf } from '@practice/banks'
 import { deskJourney, journey, type Journey } from './journey'
 
 async function openBanks({ signIn, sees, open }: Journey) {
@@ -35,7 +34,7 @@ journey('adds a bank, with Enter and after a refusal, and finds it in the list',
 
 journey('finds one of many banks from far down the list, and switches it off', async (app) => {
   const { page, practice, press, sees } = app
-  const banks = banksOf(practice.council)
+  const { banks } = practice.council
   const [first] = banks.values()
   for (let id = 100; id < 160; id++) banks.set(id, { ...first!, id, name: `Branch ${id}` })
   await openBanks(app)

@@ -2,22 +2,22 @@ import './styles/tokens.css'
 import './styles/base.css'
 import './styles/print.css'
 import { createApp } from 'vue'
-import features from 'virtual:features'
 import App from './app/App.vue'
 import { CONFIG } from './app/config'
+import publicFeatures from './app/publicFeatures'
 import { createState, state } from './app/state'
 import { loadScript } from './platform/outside'
 import { toast } from './platform/messages'
 import { restart } from './platform/page'
-import { FailedAnswer } from './services/http'
-import { watchIdleTime } from './services/sessionTimeoutService'
+import { FailedAnswer } from './services/requests/http'
+import { watchIdleTime } from './services/session/sessionTimeoutService'
 
 // A read that fails quietly has been dealt with on its way here.
 window.addEventListener('unhandledrejection', (event) => {
   if (event.reason instanceof FailedAnswer) event.preventDefault()
 })
 
-const router = createState(features, () => import('virtual:otherFeatures'))
+const router = createState(publicFeatures, () => import('./app/signedInFeatures'))
 router.onError(async (_failure, to) => {
   if (state.isStuck) return
   if (await isRenewed()) restart(router.resolve(to).href)

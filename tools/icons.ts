@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
-import { iconNames } from '../src/widgets/basic/icons.ts'
+import { iconNames } from '../src/elements/icons.ts'
 
 const all = resolve(import.meta.dirname, '../node_modules/@fortawesome/fontawesome-free/svgs')
 const cache = resolve(import.meta.dirname, '../.cache')

@@ -9,7 +9,7 @@ export interface ScreenRoute {
   beside?: string[]
   screen: () => Promise<{ default: Component }>
   title?: string
-  /** Open to everybody: no header, no footer, no idle time-out. */
+  /** Open to everybody: no header, no footer, no idle time-out. Set for all routes of a `.public.ts` file. */
   signedOut?: boolean
   /** Shows every product of the council, also those not in the current sale. */
   allProducts?: boolean

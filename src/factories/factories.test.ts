@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { eventually, usePractice } from '@practice/testing'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { debounce } from './debounce'
 import { velUploadPolling } from './velUploadPolling'
 

@@ -1,5 +1,5 @@
-import { baseRequester } from '@/services/baseRequester'
-import { path } from '@/services/path'
+import { baseRequester } from '@/services/requests/baseRequester'
+import { path } from '@/services/requests/path'
 
 /** Uploads, then asks every 5 seconds whether the server is done with it. After two minutes it gives up. */
 export async function velUploadPolling(body: unknown, uploadURL: string, pollingURL: string): Promise<void> {

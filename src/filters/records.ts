@@ -1,4 +1,4 @@
-import { camelCase } from '@/services/camelKeys'
+import { camelCase } from '@/services/tools/camelKeys'
 
 /** The value, or what stands in for it when there is none. 0 and an empty text are values. */
 export const subEmptyValue = <T, S>(value: T | null | undefined, substitute?: S) => value ?? substitute ?? ''

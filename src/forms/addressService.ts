@@ -1,4 +1,4 @@
-import { baseRequester } from '@/services/baseRequester'
+import { baseRequester } from '@/services/requests/baseRequester'
 
 export const velAddressService = {
   /** Asks for the place of a booth's address. */

@@ -1,4 +1,4 @@
-import type { Strings } from '@/services/i18n'
+import type { Strings } from '@/services/vocabulary/i18n'
 
 const states = `AL Alabama|AK Alaska|AZ Arizona|AR Arkansas|CA California|CO Colorado|CT Connecticut|DE Delaware\
 |DC District of Columbia|FL Florida|GA Georgia|GU Guam|HI Hawaii|ID Idaho|IL Illinois|IN Indiana|IA Iowa|KS Kansas\

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { toDay, type Day } from '@/services/days'
+import { toDay, type Day } from '@/services/tools/days'
 
 /** The days of the month that `day` lies in, behind one empty place for each weekday before the first. */
 export function monthDays(day: Day): (Day | undefined)[] {

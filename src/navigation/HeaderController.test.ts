@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import { globalSetting } from '@/app/config'
 import { createState, state } from '@/app/state'
 import { useController } from '@/app/useController'

@@ -4,11 +4,11 @@ import { state } from '@/app/state'
 import { alert } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
 import { restart } from '@/platform/page'
-import { act } from '@/services/act'
-import { atServer } from '@/services/serverAddress'
-import { beginSession, forget } from '@/services/sessionCache'
-import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/sessionService'
-import { signOut } from '@/services/signOut'
+import { act } from '@/services/requests/act'
+import { atServer } from '@/services/requests/serverAddress'
+import { beginSession, forget } from '@/services/session/sessionCache'
+import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/session/sessionService'
+import { signOut } from '@/services/session/signOut'
 
 /** The idle time-out after an impersonation, when the server names none. */
 const timeoutAfterMimicking = 2_100_000

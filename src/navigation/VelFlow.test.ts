@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test } from 'vitest'
-import { press, sees, seesNoMore, show } from '@practice/screen'
-import { usePractice } from '@practice/testing'
+import { press, sees, seesNoMore, show } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
 import { createState, state } from '@/app/state'
 import VelFlow from './VelFlow.vue'
 

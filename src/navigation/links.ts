@@ -1,5 +1,5 @@
 import { globalSetting } from '@/app/config'
-import { serverRoot } from '@/services/serverAddress'
+import { serverRoot } from '@/services/requests/serverAddress'
 
 const { links = {} } = globalSetting
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { spinnerService } from '@/services/spinnerService'
+import { spinnerService } from '@/services/tools/spinnerService'
 import { loading, messages, toast, toastAbort, toastIfNotAlready } from './messages'
 
 const general = 'An error has occurred. Please try again.'

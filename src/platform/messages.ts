@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { CONFIG } from '@/app/config'
-import { generalError } from '@/services/firstStrings'
+import { generalError } from './firstStrings'
 
 export type MessageType = 'warning' | 'success' | 'error' | 'none'
 const types: string[] = ['warning', 'success', 'error', 'none'] satisfies MessageType[]

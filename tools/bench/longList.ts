@@ -1,5 +1,5 @@
 import { createApp, h, type Component } from 'vue'
-import { bvDataGrid, type GridColumn } from '@/services/bvDataGrid'
+import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { textOf } from '@/widgets/grid/values'
 import VelDataGrid from '@/widgets/grid/VelDataGrid.vue'

@@ -5,7 +5,7 @@ import VelDatePicker from '@/forms/VelDatePicker.vue'
 import VelInput from '@/forms/VelInput.vue'
 import VelSelect from '@/forms/VelSelect.vue'
 import VelTextArea from '@/forms/VelTextArea.vue'
-import commonStrings from '@/services/commonStrings'
+import commonStrings from '@/services/vocabulary/commonStrings'
 
 /** A control in one of its states: its first value, and its props. */
 type Sample = [value: unknown, props: { name: string, label: string, [prop: string]: unknown }]

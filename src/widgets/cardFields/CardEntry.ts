@@ -1,7 +1,7 @@
 import { CONFIG } from '@/app/config'
 import { FormRecord } from '@/forms/form'
 import { loading, toast } from '@/platform/messages'
-import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer } from '@/services/heartlandService'
+import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer } from '@/platform/heartlandService'
 import type { strings } from './strings'
 
 /** The element ids by which the processor finds the form and the room for its fields. */

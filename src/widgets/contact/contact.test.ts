@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { h, reactive, type Component } from 'vue'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import { FormRecord } from '@/forms/form'
 import VelForm from '@/forms/VelForm.vue'
 import BvContact from './BvContact.vue'

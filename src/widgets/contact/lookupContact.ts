@@ -1,5 +1,5 @@
-import { dataService } from '@/services/dataService'
-import { spinnerService } from '@/services/spinnerService'
+import { dataService } from '@/services/requests/dataService'
+import { spinnerService } from '@/services/tools/spinnerService'
 import type { ContactRecord } from './contactFields'
 
 /** Fills a contact with what the council knows of the person under its e-mail address, if it knows anybody. */

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { reactive } from 'vue'
 import { describe, expect, test } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import { CookieCounts, type CookieLine } from './CookieCounts'
 import VelCookieCard from './VelCookieCard.vue'
 

@@ -1,5 +1,5 @@
 import type { CookieQuantity } from '@/forms/cookieQuantity'
-import { toCents, toDollars } from '@/services/money'
+import { toCents, toDollars } from '@/services/tools/money'
 
 /** A row's two columns. Each counts in packages; its boxes show that in the unit of measure. */
 export const boxesOfColumn = { quantity: 'quantityCounts', boothQuantity: 'boothCounts' } as const

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { sessionService, type CookieFlow } from '@/services/sessionService'
+import { sessionService, type CookieFlow } from '@/services/session/sessionService'
 import type { CookieProduct } from './CookieCounts'
 
 /** What the cookies are counted for; it decides which products the card lists. */

@@ -1,6 +1,6 @@
-import { baseRequester } from '@/services/baseRequester'
-import { path } from '@/services/path'
-import { atServer } from '@/services/serverAddress'
+import { baseRequester } from '@/services/requests/baseRequester'
+import { path } from '@/services/requests/path'
+import { atServer } from '@/services/requests/serverAddress'
 
 export interface StoredDocument {
   id: number

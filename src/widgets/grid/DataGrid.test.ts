@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import { bvDataGrid } from '@/services/bvDataGrid'
+import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
 import { textOf } from './values'

@@ -1,5 +1,5 @@
 import { computed, shallowReactive } from 'vue'
-import type { GridColumn } from '@/services/bvDataGrid'
+import type { GridColumn } from './bvDataGrid'
 import { wholeText, type ColumnFilter, type GridTable } from './table'
 import { fold, valuesFound } from './values'
 

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, toRaw } from 'vue'
-import type { GridOptions } from '@/services/bvDataGrid'
-import { FailedAnswer, send } from '@/services/http'
-import { atServer } from '@/services/serverAddress'
+import type { GridOptions } from './bvDataGrid'
+import { FailedAnswer, send } from '@/services/requests/http'
+import { atServer } from '@/services/requests/serverAddress'
 import { rowIds } from './rowIds'
 
 /** The rows of a list and where they come from. They are never changed here. */

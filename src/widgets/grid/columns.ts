@@ -1,4 +1,4 @@
-import type { GridBand, GridColumn, GridColumns } from '@/services/bvDataGrid'
+import type { GridBand, GridColumn, GridColumns } from './bvDataGrid'
 
 export const isBand = <Row>(entry: GridColumn<Row> | GridBand<Row>): entry is GridBand<Row> => 'columns' in entry
 export const nameOf = <Row>(entry: GridColumn<Row> | GridBand<Row>) => entry.key ?? entry.caption ?? ''

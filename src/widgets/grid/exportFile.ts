@@ -1,6 +1,6 @@
 import writeExcelFile, { type SheetData } from 'write-excel-file/browser'
-import type { GridColumn } from '@/services/bvDataGrid'
-import { toCents, toDollars } from '@/services/money'
+import type { GridColumn } from './bvDataGrid'
+import { toCents, toDollars } from '@/services/tools/money'
 import { numberOf, textOf, valueOf } from './values'
 
 /** Texts go out as text cells, so that "=1+1" in a name stays a name. Only numbers can be reckoned with. */

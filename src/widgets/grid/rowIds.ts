@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import type { GridOptions } from '@/services/bvDataGrid'
+import type { GridOptions } from './bvDataGrid'
 import { valueOf } from './values'
 
 const serials = new WeakMap<object, number>()

@@ -4,7 +4,7 @@ import {
   globalFilteringFeature, rowExpandingFeature, rowSortingFeature, tableFeatures,
   type ColumnDef, type Row as TableRow, type VueTable,
 } from '@tanstack/vue-table'
-import type { GridColumn, GridColumns } from '@/services/bvDataGrid'
+import type { GridColumn, GridColumns } from './bvDataGrid'
 import { columnsOf, hiddenKeys, isBand, nameOf } from './columns'
 import { compare, fold, orderOf, textOf } from './values'
 

@@ -1,6 +1,6 @@
-import type { GridColumn } from '@/services/bvDataGrid'
-import { showDay, toDay, type Day } from '@/services/days'
-import { showCents, toCents } from '@/services/money'
+import type { GridColumn } from './bvDataGrid'
+import { showDay, toDay, type Day } from '@/services/tools/days'
+import { showCents, toCents } from '@/services/tools/money'
 
 function field(row: unknown, key: string): unknown {
   const own = (row as Record<string, unknown>)[key]

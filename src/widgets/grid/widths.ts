@@ -1,4 +1,4 @@
-import type { GridColumn } from '@/services/bvDataGrid'
+import type { GridColumn } from './bvDataGrid'
 
 const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
 

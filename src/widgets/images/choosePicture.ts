@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { i18n } from '@/services/i18n'
+import { i18n } from '@/services/vocabulary/i18n'
 import { extensionsOf, isAdmitted } from '@/widgets/files/fileTypes'
 import { readFile, takeFile } from '@/widgets/files/readFile'
 import { strings } from './strings'

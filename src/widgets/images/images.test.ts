@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { press, sees, show } from '@practice/screen'
+import { press, sees, show } from '@practice/testing/screen'
 import { messages } from '@/platform/messages'
 import VelDialogs from '@/widgets/messages/VelDialogs.vue'
 import { chooseAvatar } from './chooseAvatar'

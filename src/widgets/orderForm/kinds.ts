@@ -1,5 +1,5 @@
-import type { OrderPath } from '@/services/ordersService'
-import type { CouncilPreferences } from '@/services/sessionService'
+import type { OrderPath } from './ordersService'
+import type { CouncilPreferences } from '@/services/session/sessionService'
 import type { CookieCardFlow } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
 

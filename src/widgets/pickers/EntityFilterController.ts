@@ -1,5 +1,5 @@
 import { debounce } from '@/factories/debounce'
-import { store } from '@/services/storage'
+import { store } from '@/services/session/storage'
 import { emptyLevel, type EntryId } from '@/widgets/search/entries'
 import { createLevels, single } from './levels'
 

@@ -1,6 +1,6 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import VelCouncilEntityFilter from './VelCouncilEntityFilter.vue'
 
 const server = usePractice()

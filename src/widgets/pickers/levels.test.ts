@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import { createLevels, partyLevels } from './levels'
 
 const server = usePractice()

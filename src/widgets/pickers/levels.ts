@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
-import { FailedAnswer } from '@/services/http'
-import { latest } from '@/services/latest'
-import { velSearchService, type OrganizationSearchQuery } from '@/services/velSearchService'
+import { FailedAnswer } from '@/services/requests/http'
+import { latest } from '@/services/requests/latest'
+import { velSearchService, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { emptyLevel, type EntryId, type PickerLevel, type SearchListEntry } from '@/widgets/search/entries'
 
 /** What a level offers and what narrows it. */

@@ -1,6 +1,6 @@
 import { velPhoneFilter } from '@/filters/phone'
-import { codes } from '@/services/codes'
-import type { ContactEntry, OrganizationDetails, UserDetails } from '@/services/velSearchService'
+import { codes } from '@/services/vocabulary/codes'
+import type { ContactEntry, OrganizationDetails, UserDetails } from '@/widgets/search/velSearchService'
 import type { EntryId } from '@/widgets/search/entries'
 
 /** The party of an order as a picker shows it. */

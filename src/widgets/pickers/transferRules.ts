@@ -1,4 +1,4 @@
-import { codes } from '@/services/codes'
+import { codes } from '@/services/vocabulary/codes'
 
 /**
  * How a side of a transfer begins for a role:

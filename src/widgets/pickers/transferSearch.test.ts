@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { effectScope, reactive } from 'vue'
-import { usePractice } from '@practice/testing'
+import { usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
 import { messages } from '@/platform/messages'
 import type { EntryId } from '@/widgets/search/entries'

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { eventually } from '@practice/testing'
+import { eventually } from '@practice/testing/usePractice'
 import { dialogs } from '@/platform/dialogs'
-import { ServerPage } from '@/platform/serverPage/ServerPage'
+import { ServerPage } from './page/ServerPage'
 import { formOperations } from './formOperations'
 
 function form(...answers: unknown[]) {

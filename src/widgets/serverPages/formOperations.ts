@@ -1,8 +1,8 @@
 import { CONFIG } from '@/app/config'
 import { confirm } from '@/platform/dialogs'
-import type { ServerPage } from '@/platform/serverPage/ServerPage'
-import { act } from '@/services/act'
-import { readFormResult, type FormResult } from '@/services/formResult'
+import type { ServerPage } from './page/ServerPage'
+import { act } from '@/services/requests/act'
+import { readFormResult, type FormResult } from '@/services/requests/formResult'
 import type { ServerForm } from './openServerForm'
 
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */

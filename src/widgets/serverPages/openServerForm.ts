@@ -1,6 +1,6 @@
 import { dialogPart, openModal } from '@/platform/dialogs'
-import type { ServerPage } from '@/platform/serverPage/ServerPage'
-import type { FormResult } from '@/services/formResult'
+import type { ServerPage } from './page/ServerPage'
+import type { FormResult } from '@/services/requests/formResult'
 
 /** A form that the server makes and reads, as a screen describes it. These are the props of `VelServerForm` too. */
 export interface ServerForm {

@@ -1,9 +1,0 @@
-import { toDay, type Day } from '../src/services/days'
-import type { Council } from './model'
-
-/** The day so many days from the council's today. */
-export function day(council: Council, distance = 0): Day {
-  const date = new Date(council.now())
-  date.setDate(date.getDate() + distance)
-  return toDay(date)
-}

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { usePractice } from '../testing/usePractice'
+
+const server = usePractice()
+
+async function send(method: string, path: string, body?: unknown) {
+  const answer = await fetch(`/webapi/api/orders/${path}`, { method, body: JSON.stringify(body) })
+  return { status: answer.status, body: await answer.json().catch(() => null) }
+}
+const damaged = (quantity: number, action = 'SUBMIT') =>
+  ({ id: 1001, type: 'TROOP', notes: '', cookies: [{ id: '1', quantity }], action })
+const stock = () => server.practice.council.troops.get(1001)!.stock
+
+test('damaged packages leave the stock with the submit, and come back when that is taken back', async () => {
+  stock()[1] = 10
+  await server.signInAs('troop')
+  expect(await send('POST', 'damaged', damaged(11))).toMatchObject({ status: 400, body: { errors: [{ message: expect.stringContaining('only 10 packages') }] } })
+  const { body: { id, actions } } = await send('POST', 'damaged', damaged(4, 'SAVE'))
+  expect([stock()[1], actions]).toEqual([10, { saveable: true, submittable: true, unsubmittable: false, deletable: true }])
+
+  await send('PUT', `damaged/${id}`, damaged(6))
+  expect(stock()[1]).toBe(4)
+  expect((await send('PUT', `damaged/${id}`, damaged(1))).status).toBe(400)
+
+  await server.signInAs('council')
+  expect((await send('PATCH', 'status', { ids: [id], status: 'UNSUBMIT' })).body).toMatchObject([{ status: 'SUCCESS', order_status: 'SAVED' }])
+  expect(stock()[1]).toBe(10)
+  expect((await send('DELETE', String(id))).status).toBe(204)
+  expect((await send('GET', `damaged/${id}`)).status).toBe(404)
+})
+
+test('only who has to do with an order\'s party reads or changes it', async () => {
+  await server.signInAs('troop')
+  const { body: { id } } = await send('POST', 'damaged', damaged(1, 'SAVE'))
+  expect((await send('POST', 'damaged', { ...damaged(1), id: 502, type: 'CUPBOARD' })).status).toBe(400)
+  await server.signInAs('several')
+  expect((await send('GET', `damaged/${id}`)).status).toBe(400)
+  expect((await send('DELETE', String(id))).status).toBe(400)
+})

@@ -1,0 +1,59 @@
+import type { Hono } from 'hono'
+import { html } from 'hono/html'
+import type { AssignmentLists, AssignmentRequest } from '@/components/organisation/assignEntities/assignEntitiesService'
+import { acting, refuse, type Env } from './guard'
+
+/** A kind of what can be assigned to a record, by the word that the dialog uses for it. */
+export interface AssignmentSubject {
+  all: () => { id: number, name: string }[]
+  /** The ids that one record has. */
+  of: (record: number) => Set<number>
+  notes?: string
+  /** A further action for what is assigned to these records. */
+  more?: (ids: string) => Omit<AssignmentLists, 'Available' | 'Assigned' | 'Notes'>
+}
+
+/** The form and the actions with which the office assigns things to a record of one kind. */
+export function assignment(app: Hono<Env>, form: string, target: string, subjects: Record<string, AssignmentSubject>) {
+  const root = `/ported/${form}/`
+  const recordsOf = (id = '') => id.split(',').map(Number)
+  const subjectOf = (name = '') => subjects[name] ?? refuse('Please choose what to assign.')
+
+  const lists = (ids = '', { all, of, notes, more }: AssignmentSubject): AssignmentLists => {
+    const has = (id: number) => recordsOf(ids).every(record => of(record).has(id))
+    const entries = all().map(({ id, name }) => ({ Text: name, Value: String(id), has: has(id) }))
+    const part = (assigned: boolean) => entries.filter(entry => entry.has === assigned).map(({ Text, Value }) => ({ Text, Value }))
+    return { Available: part(false), Assigned: part(true), Notes: notes, CascadeActionUrl: null, ...more?.(ids) }
+  }
+
+  app.get(`${root}index`, (c) => {
+    acting(c, 'Council', 'Admin')
+    return c.html(html`
+      <form>
+        <h3>Assign to this ${target}</h3>
+        <input type="hidden" id="RootUrl" value="${root}index">
+        <input type="hidden" id="AssigneeId" value="${c.req.query('id')}">
+        <input type="hidden" id="AssignmentTarget" value="${target}">
+        <select id="AssignmentSubject"><option value=""></option>${Object.keys(subjects).map(name => html`<option>${name}</option>`)}</select>
+        <select id="Items_Available" multiple></select>
+        <select id="Items_Assigned" multiple></select>
+        <div><p id="notes"></p></div>
+        <p class="commandArea"><button data-click="assign.cancel()">Close</button></p>
+      </form>`)
+  })
+
+  app.get(`${root}getitems`, (c) => {
+    acting(c, 'Council', 'Admin')
+    return c.json(lists(c.req.query('id'), subjectOf(c.req.query('assignmentSubject'))))
+  })
+
+  for (const [action, change] of [['assignitems', 'add'], ['removeitems', 'delete']] as const) {
+    app.post(root + action, async (c) => {
+      acting(c, 'Council', 'Admin')
+      const { id, assignmentSubject, subjectIds } = await c.req.json<AssignmentRequest>()
+      const subject = subjectOf(assignmentSubject)
+      for (const record of recordsOf(id)) for (const item of subjectIds) subject.of(record)[change](Number(item))
+      return c.json(lists(id, subject))
+    })
+  }
+}

@@ -1,0 +1,84 @@
+import { mount, type ComponentMountingOptions } from '@vue/test-utils'
+import { type Component, nextTick } from 'vue'
+import { expect, onTestFinished } from 'vitest'
+import App from '@/app/App.vue'
+import publicFeatures from '@/app/publicFeatures'
+import signedInFeatures from '@/app/signedInFeatures'
+import { createState } from '@/app/state'
+import { eventually } from './usePractice'
+
+/**
+ * Opens the whole app at an address, without a browser. With the words below, a test then tells what the user does:
+ * `await openScreen('/orders/transfer/')`, `await fill('Notes', 'Two boxes')`, `await press('Save')`, `await sees('Saved')`.
+ */
+export async function openScreen(address: string) {
+  window.location.hash = address
+  const router = createState([...publicFeatures, ...signedInFeatures])
+  const app = show(App, { global: { plugins: [router] } })
+  window.location.reload = () => {
+    app.unmount()
+    void openScreen(window.location.hash)
+  }
+  await router.isReady()
+  await nextTick()
+}
+
+/** Puts a single component on the page. */
+export function show<T extends Component>(component: T, options: ComponentMountingOptions<T> = {}) {
+  const wrapper = mount(component, { attachTo: document.body, ...options } as ComponentMountingOptions<Component>)
+  onTestFinished(() => wrapper.unmount())
+  return wrapper
+}
+
+/** Presses the button, link, box or choice with this name, as soon as it is there and can be pressed. */
+export async function press(name: string) {
+  const target = await eventually(() => find(name, 'button, a, summary, [role], input:not([type=text])'))
+  target.click()
+  await nextTick()
+}
+
+/** Types into the field with this label, or chooses the option with this text. */
+export async function fill(label: string, text: string) {
+  const field = await eventually(() => find(label, 'input, textarea, select') as HTMLInputElement | HTMLSelectElement)
+  const option = field instanceof HTMLSelectElement && [...field.options].find(option => option.text.trim() === text)
+  field.value = option ? option.value : text
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  field.dispatchEvent(new Event('change', { bubbles: true }))
+  await nextTick()
+}
+
+/** Waits until the user can read this. */
+export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
+export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))
+
+function find(name: string, selector: string): HTMLElement {
+  const dialog = [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1)
+  const all = [...(dialog ?? document.body).querySelectorAll<HTMLElement>(selector)]
+    .filter(element => isVisible(element) && !element.matches(':disabled'))
+  const found = all.find(element => nameOf(element) === name) ?? all.find(element => nameOf(element).includes(name))
+  if (!found) throw new Error(`There is no "${name}" here, only: ${all.map(nameOf).filter(Boolean).join(', ')}`)
+  return found
+}
+
+/** What a control is called, for the eye and for a screen reader. */
+function nameOf(element: HTMLElement): string {
+  const labels = 'labels' in element ? [...(element as HTMLInputElement).labels ?? []] : []
+  const texts = labels.length ? labels.map(label => label.textContent) : [element.textContent]
+  return (element.getAttribute('aria-label') ?? (texts.join(' ').trim() || element.getAttribute('placeholder') || element.title)).replace(/\s+/g, ' ')
+}
+
+function isVisible(element: Element): boolean {
+  for (let at: Element | null = element; at; at = at.parentElement) {
+    if (at.hasAttribute('hidden') || (at as HTMLElement).style?.display === 'none') return false
+    if (at instanceof HTMLDialogElement && !at.open) return false
+  }
+  return true
+}
+
+function visibleText(element: Element = document.body): string {
+  const parts = [...element.childNodes].map((node) => {
+    if (node instanceof Text) return node.data
+    return node instanceof HTMLElement && isVisible(node) ? visibleText(node) : ''
+  })
+  return parts.join(' ').replace(/\s+/g, ' ')
+}

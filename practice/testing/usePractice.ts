@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, vi } from 'vitest'
+import { password } from '../council/practiceAccounts'
+import { createPractice, type Practice, type PracticeOptions } from '../server/app'
+
+export interface SentRequest { method: string, path: string, query: Record<string, string>, body: unknown }
+
+/**
+ * Gives each test a fresh council in the same process, behind the global `fetch`:
+ * `const server = usePractice()`, then `await server.signInAs('troop')`. `server.requests` lists what was sent since.
+ */
+export function usePractice(options?: PracticeOptions) {
+  const realFetch = globalThis.fetch
+  let cookie = ''
+  const server = {
+    practice: undefined as unknown as Practice,
+    requests: [] as SentRequest[],
+
+    async signInAs(username: string) {
+      const answer = await fetch('/webapi/api/account/login', { method: 'POST', body: JSON.stringify({ username, password }) })
+      if (!answer.ok) throw new Error(`"${username}" could not sign in`)
+      server.requests.length = 0
+    },
+  }
+
+  async function send(input: RequestInfo | URL, init?: RequestInit) {
+    const request = new Request(input, init)
+    const { pathname, searchParams } = new URL(request.url)
+    server.requests.push({
+      method: request.method, path: pathname, query: Object.fromEntries(searchParams), body: readBody(init?.body),
+    })
+    if (cookie) request.headers.set('cookie', cookie)
+    const answer = await server.practice.app.fetch(request)
+    if (answer.type === 'error') throw new TypeError('Failed to fetch')
+    cookie = answer.headers.get('set-cookie')?.split(';')[0] ?? cookie
+    return answer
+  }
+
+  beforeEach(() => {
+    server.practice = createPractice(options)
+    server.requests.length = 0
+    cookie = ''
+    sessionStorage.clear()
+    globalThis.fetch = send as typeof fetch
+  })
+  afterEach(() => { globalThis.fetch = realFetch })
+  return server
+}
+
+function readBody(body: unknown): unknown {
+  if (typeof body !== 'string') return body ?? undefined
+  try {
+    return JSON.parse(body)
+  } catch {
+    return body
+  }
+}
+
+/** How long a test waits for anything, in milliseconds: slow machines are no fault of the app. */
+const patience = 15_000
+
+/** Waits until an expectation holds, and gives its value. */
+export const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, patience)

@@ -1,0 +1,143 @@
+import { notify } from '@/platform/dialogs'
+import { addRequiredMarker, emptySelect, loadSelect, radioButtonField, removeRequiredMarker } from '@/widgets/serverPages/page/choiceFields'
+import { makeMarkedFields } from '@/widgets/serverPages/page/fields'
+import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
+import { i18n } from '@/services/vocabulary/i18n'
+import { latest } from '@/services/requests/latest'
+import { atServer } from '@/services/requests/serverAddress'
+import { choosePicture } from '@/widgets/images/choosePicture'
+import strings from './strings'
+import { userService, type EntityLists, type ListEntry } from './userService'
+import './userPages.css'
+
+const { Messages } = i18n.getResource(strings)
+
+const APPROLE_GIRL = 6
+
+/** The server's form of a user. Its lists depend on the type of the user, and for a girl on her troop. */
+export class UserForm {
+  private readonly ask = latest((request: Promise<EntityLists>) => request)
+  /** What the lists belong to. */
+  private known: { type: string, troop: string }
+  private filling?: Promise<void>
+
+  constructor(private readonly page: ServerPage, private readonly users = userService) {
+    for (const id of ['NewPasswordOnNextLogin', 'SendNotification', 'Active']) {
+      const [place, field] = [page.find(`${id}Field`), page.find(id)]
+      if (place && field) radioButtonField(place, field)
+    }
+    makeMarkedFields(page.root)
+    for (const select of page.all<HTMLSelectElement>('.editUserProfile select')) {
+      dropEmptyChoice(select)
+      select.addEventListener('change', () => dropEmptyChoice(select))
+    }
+    this.known = this.chosen
+    this.openLists()
+    this.showGirlFields()
+    this.select('UserTypeId')?.addEventListener('change', () => this.changeType())
+    this.select('TroopId')?.addEventListener('change', () => this.changeTroop())
+    page.find('profilePicture')?.addEventListener('change', event => this.takePicture(event))
+    this.showPicture()
+  }
+
+  /** Waits for the lists that belong to the choice, and tests what the server would refuse. */
+  async check() {
+    await this.filling
+    const field = this.page.find('Username')
+    const least = Number.parseInt(field?.getAttribute('minlength') ?? '', 10)
+    if (!field?.value || field.closest('[hidden]') || !(field.value.length < least)) return true
+    this.page.tell([{ Message: `Username must be at least ${least} characters long.`, Name: '' }])
+    return false
+  }
+
+  addRole() {
+    const { page } = this
+    return this.users.addRole({
+      emailAddress: page.value('Email'),
+      username: page.value('Username'),
+      entityId: page.value('EntityId'),
+      userTypeId: page.value('UserTypeId'),
+      positionId: page.value('RoleId'),
+    })
+  }
+
+  private get chosen() {
+    return { type: this.page.value('UserTypeId'), troop: this.page.value('TroopId') }
+  }
+
+  private get isGirl() {
+    return Number.parseInt(this.chosen.type, 10) === APPROLE_GIRL
+  }
+
+  private select(id: string) {
+    return this.page.find<HTMLSelectElement>(id)
+  }
+
+  private showGirlFields() {
+    const { page, isGirl } = this
+    for (const id of ['girlUsername', 'TroopDiv']) page.find(id)?.toggleAttribute('hidden', !isGirl)
+    page.find('Email')?.parentElement?.querySelector('label')?.classList.toggle('required', !isGirl)
+    const username = page.find('Username')
+    if (username) (isGirl ? addRequiredMarker : removeRequiredMarker)(username)
+  }
+
+  private changeType() {
+    return this.refill(this.users.getEntitiesForUserType(this.chosen.type), ({ EntityLabel, Entities, Troops, Roles }) => {
+      const label = this.page.root.querySelector('label[for=EntityId]')
+      if (label) label.textContent = EntityLabel
+      this.fill('TroopId', this.isGirl ? Troops : [])
+      this.fill('EntityId', this.isGirl ? [{ Value: '', Text: '(Select a Troop first)' }] : Entities)
+      this.fill('RoleId', Roles)
+    })
+  }
+
+  private changeTroop() {
+    const { type, troop } = this.chosen
+    return this.refill(this.users.getEntitiesForTroop(type, troop), ({ Entities }) => this.fill('EntityId', Entities))
+  }
+
+  /** Only the newest choice counts. When its lists can't be had, the form returns to the one that its lists belong to. */
+  private refill(request: Promise<EntityLists>, show: (lists: EntityLists) => void) {
+    this.showGirlFields()
+    for (const id of ['TroopId', 'EntityId', 'RoleId']) this.select(id)?.toggleAttribute('disabled', true)
+    this.filling = this.ask(request).then(show).then(() => { this.known = this.chosen }, () => {
+      this.select('UserTypeId')!.value = this.known.type
+      this.select('TroopId')!.value = this.known.troop
+      this.showGirlFields()
+      notify(Messages.LISTS_FAILED, 'error', 5000)
+    }).then(() => this.openLists())
+  }
+
+  private openLists() {
+    const { isGirl, chosen: { type, troop } } = this
+    const closed = { TroopId: !isGirl, EntityId: !type || (isGirl && !troop), RoleId: !type }
+    for (const [id, isClosed] of Object.entries(closed)) this.select(id)?.toggleAttribute('disabled', isClosed)
+  }
+
+  /** What was chosen stays chosen where the new list has it. Nobody is given a place by chance. */
+  private fill(id: string, entries: ListEntry[]) {
+    const select = this.select(id)
+    if (!select) return
+    const { value } = select
+    loadSelect(emptySelect(select), entries)
+    if (entries.some(({ Value }) => String(Value) === value)) select.value = value
+    else if (entries.length > 1) select.selectedIndex = entries.findIndex(({ Value }) => Value === '')
+  }
+
+  private async takePicture(event: Event) {
+    const picture = await choosePicture(event)
+    const field = this.page.find('ImageData')
+    if (!picture || !field) return
+    field.value = picture
+    this.showPicture()
+  }
+
+  private showPicture() {
+    const picture = this.page.value('ImageData').trim()
+    if (picture) this.page.find('itemImage')?.setAttribute('src', atServer(picture))
+  }
+}
+
+function dropEmptyChoice(select: HTMLSelectElement) {
+  if (select.value) [...select.options].find(option => !option.value)?.remove()
+}

@@ -1,0 +1,136 @@
+import { state } from '@/app/state'
+import { confirm, dialogs, notify } from '@/platform/dialogs'
+import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
+import { actOnServer, tellFormResult } from '@/services/requests/formResult'
+import { i18n } from '@/services/vocabulary/i18n'
+import { spinnerService } from '@/services/tools/spinnerService'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import type { EntityFilterSelection } from '@/widgets/pickers/EntityFilterController'
+import { idsOf, type BulkAction } from './bulkActions'
+import strings from './strings'
+import { openPermissions, openUserForm } from './userDialogs'
+import { userService, type UserListRow, type UserOptions } from './userService'
+
+const { Grid, Labels, Messages } = i18n.getResource(strings)
+
+const PERMISSION_MANAGE_PERMISSION = 1
+const PERMISSION_MANAGE_USERS = 2
+
+const columns: GridColumn<UserListRow>[] = [
+  { key: 'active', caption: Grid.ACTIVE, text: ({ active }) => (active ? 'Active' : 'Inactive'), width: 70, editable: true },
+  { key: 'role', caption: Grid.ROLE, width: 90 },
+  { key: 'position', caption: Grid.POSITION, width: 90 },
+  { key: 'description', caption: Grid.DESCRIPTION },
+  { key: 'first_name', caption: Grid.FIRSTNAME, width: 100 },
+  { key: 'last_name', caption: Grid.LASTNAME, width: 100 },
+  { key: 'username', caption: Grid.USERNAME, title: true },
+  { key: 'status', caption: Grid.STATUS, width: 120 },
+  { key: 'id', caption: Grid.ID, hidden: true },
+  { key: 'entity_id', caption: 'EntityID', hidden: true },
+]
+
+export class UserListController {
+  /** Absent until the server has said what the user may do here. */
+  grid?: DataGrid<UserListRow>
+  userHasDistricts = false
+  mayManageUsers = true
+  mayManagePermissions = true
+
+  /** `_applyFilter` gives what is chosen in the screen's filter. */
+  constructor(private _applyFilter: () => EntityFilterSelection, private _users = userService) {}
+
+  async init() {
+    const options = await this._users.getUserOptions().catch(() => undefined)
+    if (options) this.takeRights(options)
+    this.grid = this.createGrid()
+  }
+
+  private takeRights({ Permission, HasDistricts }: UserOptions) {
+    const rights = Number.parseInt(String(Permission), 10)
+    this.userHasDistricts = HasDistricts
+    this.mayManageUsers = (rights & PERMISSION_MANAGE_USERS) > 0
+    this.mayManagePermissions = (rights & PERMISSION_MANAGE_PERMISSION) > 0
+  }
+
+  private createGrid(): DataGrid<UserListRow> {
+    const isOpen = this.mayManageUsers
+    const grid: DataGrid<UserListRow> = new DataGrid<UserListRow>({
+      ...bvDataGrid.dxGridOptions<UserListRow>(
+        () => this._users.getUsers(this._applyFilter()), columns.filter(column => isOpen || !column.editable),
+      ),
+      rowKey: row => `${row.id} ${row.entity_id}`,
+      selection: isOpen ? 'multiple' : undefined,
+      emptyText: Grid.EMPTY,
+      // What nobody sees any more must not be selected.
+      onLoad: () => grid.selection.clear(),
+      onRowUpdating: change => bvDataGrid.toggleActiveState(
+        change, () => this._users.toggleActiveState(change.row), 'Update User',
+        `Are you sure you want to deactivate the user account: ${change.row.first_name} ${change.row.last_name}?`,
+      ),
+      actions: isOpen
+        ? [
+            { icon: 'pen', label: 'Edit', run: row => this.edit(row) },
+            { icon: 'trash', label: 'Delete', run: row => this.remove(row) },
+            { icon: 'key', label: Labels.USER_PERMISSIONS, run: row => this.permit(row) },
+            { icon: 'list', label: Labels.REPORT_PERMISSIONS, run: row => this.permit(row, true), shown: row => row.role !== 'Girl' },
+            { icon: 'lock-open', label: 'Unlock', run: row => this.unlock(row), shown: row => row.locked === true },
+          ]
+        : undefined,
+    })
+    // It begins empty: the whole council is long, and most look for somebody.
+    grid.rows = []
+    return grid
+  }
+
+  /** Searches with what is chosen in the filter; also after every change. */
+  async search() {
+    spinnerService.show(Messages.LOADING)
+    await this.grid?.reload().finally(spinnerService.hide)
+  }
+
+  async edit(row?: UserListRow) {
+    if (dialogs.length) return
+    const saved = await openUserForm(row ? 'Edit User' : Labels.ADD_USER, row)
+    if (!saved) return
+    tellFormResult(saved)
+    await this.search()
+  }
+
+  async permit(row: UserListRow, isReportPermission = false) {
+    if (dialogs.length) return
+    const title = isReportPermission ? Labels.REPORT_PERMISSIONS : Labels.USER_PERMISSIONS
+    const saved = await openPermissions(title, idsOf([row]), isReportPermission)
+    if (saved) tellFormResult(saved)
+  }
+
+  async remove(row: UserListRow) {
+    const { id, entity_id, first_name, last_name, description, position } = row
+    const text = row.role === 'Girl'
+      ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  Are you sure you want to delete the girl(s)?'
+      : `Are you sure you want to delete the user role: ${first_name} ${last_name} - ${description} - ${position} ?`
+    if (!await confirm({ title: 'Delete User Account', text })) return
+    if (await actOnServer(() => this._users.deleteUser({ userIds: id, entityIds: entity_id }))) await this.search()
+  }
+
+  async unlock(row: UserListRow) {
+    if (await actOnServer(() => this._users.unlockAccount(row))) await this.search()
+  }
+
+  /** Acts on what the list shows, on whatever page: somebody whom a search hides is not deleted unseen. */
+  async manage({ run }: BulkAction) {
+    const selected = new Set(this.grid?.selected)
+    const rows = this.grid?.filtered.filter(row => selected.has(row)) ?? []
+    if (!rows.length) return notify(Messages.SELECT_USERS, 'error', 5000)
+    if (await run(rows)) await this.search()
+  }
+
+  manageGlobalPermissions() {
+    return state.go('councilpermission')
+  }
+
+  async resetPermissions() {
+    if (!await confirm({ title: 'Update User', text: Messages.RESET_PERMISSIONS })) return
+    spinnerService.show(Messages.RESETTING_PERMISSIONS)
+    await actOnServer(this._users.resetPermissions).finally(spinnerService.hide)
+  }
+}

@@ -1,0 +1,95 @@
+import { alert, confirm, notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { actOnServer, readFormResult, tellFormResult } from '@/services/requests/formResult'
+import { i18n } from '@/services/vocabulary/i18n'
+import strings from './strings'
+import { openPermissions, openRegistrationLinks } from './userDialogs'
+import { userService, type UserIds, type UserListRow } from './userService'
+
+const { Labels, Messages } = i18n.getResource(strings)
+
+/** Of more, the server makes a job. */
+const MAX_DELETE_USERS = 20
+/** An address has no room for more users. */
+const mostInAddress = 100
+
+/** What can be done with the selected users. True when the list may have changed. */
+export interface BulkAction { label: string, run: (rows: UserListRow[]) => Promise<boolean> }
+
+export const bulkActions: BulkAction[] = [
+  { label: Labels.USER_PERMISSIONS, run: rows => permissions(rows, false) },
+  { label: Labels.REPORT_PERMISSIONS, run: rows => permissions(rows, true) },
+  { label: Labels.DELETE_USERS, run: remove },
+  { label: Labels.SEND_REGISTRATION_INFORMATION, run: sendRegistration },
+  { label: Labels.MARK_AS_REGISTERED, run: markAsRegistered },
+  { label: Labels.GET_REGISTRATION_LINK, run: registrationLinks },
+]
+
+export const idsOf = (rows: UserListRow[]): UserIds =>
+  ({ userIds: rows.map(row => row.id).join(), entityIds: rows.map(row => row.entity_id).join() })
+
+const count = (text: string, number: number) => i18n.format(text, { '@p0': number })
+const isRegistered = (row: UserListRow) => row.status === 'Registered'
+/** A girl has no user name before she registers. */
+const nameOf = (row: UserListRow) => row.username || row.id
+
+function refuse(text: string) {
+  notify(text, 'error', 5000)
+  return false
+}
+
+async function permissions(rows: UserListRow[], isReportPermission: boolean) {
+  const { role } = rows[0]!
+  if (rows.some(row => row.role !== role)) return refuse(Messages.SELECT_USERS_WITH_SAME_ROLE)
+  if (isReportPermission && role === 'Girl') return refuse(Messages.REPORT_PERMISSION_NOT_ALLOWED)
+  const title = isReportPermission ? Labels.REPORT_PERMISSIONS : Labels.USER_PERMISSIONS
+  const saved = await openPermissions(title, idsOf(rows), isReportPermission)
+  if (saved) tellFormResult(saved)
+  return false
+}
+
+/** Some may be refused and the others gone. */
+async function remove(rows: UserListRow[]) {
+  const question = rows.length > MAX_DELETE_USERS ? Messages.DELETE_SELECTED_BATCH : Messages.DELETE_SELECTED_USERS
+  if (!await confirm({ title: Labels.DELETE_USERS, text: count(question, rows.length) })) return false
+  const sent = await act(() => userService.deleteUser(idsOf(rows)))
+  if (!sent) return true
+  const result = readFormResult(sent.answer)
+  if (result.messages.length > 1) await alert(Labels.DELETE_USERS, result.messages.map(({ Message }) => Message).join('\n'))
+  else tellFormResult(result)
+  return true
+}
+
+async function sendRegistration(rows: UserListRow[]) {
+  const names = new Set(rows.filter(row => !isRegistered(row)).map(nameOf))
+  if (!names.size) return refuse(Messages.SELECT_UNREGISTERED_USERS)
+  const text = count(Messages.SEND_REGISTRATION_INFO, names.size)
+  if (!await confirm({ title: Labels.SEND_REGISTRATION, text })) return false
+  const ids = idsOf(rows.filter(row => names.has(nameOf(row))))
+  await actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids))
+  return false
+}
+
+async function markAsRegistered(rows: UserListRow[]) {
+  const text = count(Messages.MARK_AS_REGISTERED, rows.length)
+  if (!await confirm({ title: Labels.MARK_AS_REGISTERED, text })) return false
+  await actOnServer(() => markInParts(rows))
+  return true
+}
+
+/** Ends with the first refusal. Of several parts, no answer tells the whole. */
+async function markInParts(rows: UserListRow[]) {
+  const parts = rows.flatMap((_row, i) => (i % mostInAddress ? [] : [idsOf(rows.slice(i, i + mostInAddress))]))
+  for (const ids of parts) {
+    const answer = await userService.markUsersAsRegistered(ids)
+    if (parts.length === 1 || readFormResult(answer).outcome === 'refused') return answer
+  }
+  return true
+}
+
+async function registrationLinks(rows: UserListRow[]) {
+  const ids = new Set(rows.map(row => row.id))
+  if (ids.size > mostInAddress) return refuse(count(Messages.TOO_MANY_LINKS, mostInAddress))
+  await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
+  return false
+}

@@ -1,6 +1,0 @@
-import { baseRequester } from '@/services/baseRequester'
-
-export const homeService = {
-  /** Asked only to learn whether the session still lives. */
-  getDashboard: () => baseRequester.invoke({ method: 'GET', url: '/webapi/api/dashboard' }),
-}

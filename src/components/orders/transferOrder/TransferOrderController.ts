@@ -1,0 +1,136 @@
+import dayjs from 'dayjs'
+import { state } from '@/app/state'
+import { openReceipt } from '@/components/orders/receipt/receipt'
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { IconName } from '@/elements/icons'
+import { OrderForm } from '@/widgets/orderForm/OrderForm'
+import type { PartyContact } from '@/widgets/pickers/partyContact'
+import { linesOf, partyOf } from './receiptDetails'
+import { strings } from './strings'
+import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
+import { transfer, transferTypes } from './transferTypes'
+
+/** Cookies that move from a girl, a troop or a cupboard to another one. */
+export class TransferOrderController {
+  order = new OrderForm<TransferFields, TransferOrigin>(transfer)
+  transferTypeOptions: { code: string, value: string }[] = []
+  fromContact?: PartyContact
+  toContact?: PartyContact
+  /** The parties of a stored transfer. */
+  organizations?: { from: number | string, to: number | string }
+  origin: TransferOrigin = {}
+  /** It is known what is transferred, and by whom when it is stored. */
+  isOpen = false
+  readonly _text = i18n.getResource(strings)
+
+  constructor(private _service = transferOrderService) {}
+
+  async init() {
+    const { orderId, transferType } = state.params
+    const opened = await this.order.open(orderId ? undefined : this._service.getTransferOrderTypes())
+    if (!opened) return
+    const { stored, answer: types = [] } = opened
+    if (stored) {
+      this.origin = stored
+      this.showParties()
+    } else {
+      this.transferTypeOptions = types.map(code => ({ code, value: this.getTransferTypeLabel(code) }))
+      this.order.fields.type = types.find(code => code === transferType) ?? types[0]
+    }
+    this.isOpen = !!this.order.fields.type
+  }
+
+  get type() { return transferTypes[this.order.fields.type ?? ''] ?? {} }
+  getTransferTypeLabel(code = this.order.fields.type ?? '') { return this._text.transfer_type[code] ?? code }
+
+  /** It comes from a divider of booth sales. */
+  get isDivided() { return !!this.origin.tovrin_divider_id }
+  get isVirtualBooth() { return this.isDivided && this.origin.virtual_booth !== false }
+
+  get title() {
+    return [
+      'Transfer Order',
+      this.order.number,
+      this.origin.created_from_planned_order && '| Approved Planned Order',
+      this.isDivided && (this.isVirtualBooth ? '| Virtual Tovrin Booth Divider' : '| Tovrin Booth Divider'),
+    ].filter(Boolean).join(' ')
+  }
+
+  get orderDate() {
+    const { createdTimestamp } = this.order
+    return createdTimestamp && dayjs(createdTimestamp).format('MMMM D, YYYY @ h:mm A')
+  }
+
+  get subtitle() { return [this.order.timeZone, this.orderDate && `Order Date: ${this.orderDate}`].filter(Boolean).join('\n') }
+
+  get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact)) }
+  get missing() {
+    const open = [!this.fromContact && 'who gives', !this.toContact && 'who receives'].filter(Boolean)
+    return this.isOpen ? `Choose ${open.join(' and ')} the cookies.` : undefined
+  }
+
+  /** The parties belong to the type, and so do the quantities in its unit. */
+  changeTransferType() {
+    this.order.cookies.clear()
+  }
+
+  async onSaveTransfer() {
+    const { order, fromContact, toContact } = this
+    if (!order.id) Object.assign(order.fields, { from_id: fromContact?.id, to_id: toContact?.id })
+    const saved = await order.save(() => this.mayOweMore())
+    if (!saved) return
+    order.fields.receipt_number = saved.receipt_number
+    this.showParties()
+  }
+
+  private async mayOweMore() {
+    // Whether a stored transfer's receiver owes may not be known yet.
+    if (!this.type.owes || (this.toContact && !this.toContact.owingWarning)) return true
+    const { title, message, yes, no } = this._text.common.confirmTroopFundOwingWarningPopup
+    return confirm({ title, text: message, yes, no })
+  }
+
+  /** Shows the stored parties, with the stock that they have now. */
+  private showParties() {
+    const { from_id: from, to_id: to } = this.order.fields
+    this.organizations = { from: from!, to: to! }
+  }
+
+  onPrint() {
+    const { order, fromContact, toContact, orderDate: date } = this
+    if (!fromContact || !toContact || !order.cookies.rows.length) {
+      this.showParties()
+      return toast('The transfer is still loading. Please try again.', 'warning')
+    }
+    const { type = '', receipt_number: receiptNumber } = order.fields
+    openReceipt('transfer', {
+      headers: { order: order.number, receiptNumber, date, type, notes: order.notes },
+      from: partyOf(fromContact),
+      to: partyOf(toContact),
+      uom: order.unit!,
+      cookies: linesOf(order.cookies.rows, order.stored!.cookies),
+    })
+  }
+
+  /** What may follow once the transfer is stored. */
+  get nextSteps(): { label: string, icon?: IconName, go: () => unknown }[] {
+    return [
+      { label: 'Print Receipt', icon: 'print', go: this.onPrint },
+      { label: 'Go to Manage Orders', go: this.onGoToOrders },
+      ...(this.order.actions.canSave ? [{ label: 'Make Another Transfer', go: this.onGoToTransfers }] : []),
+      ...(this.isDivided ? [{ label: 'Tovrin Booth Divider', go: this.onGoToTovrinBoothDivider }] : []),
+    ]
+  }
+
+  onGoToOrders() { return state.go('orders') }
+  onGoToTransfers() { return state.go('orders-transfer', { transferType: this.order.fields.type }) }
+
+  onGoToTovrinBoothDivider() {
+    const { reservation_id: reservationId } = this.origin
+    const troopId = this.organizations?.from
+    if (this.isVirtualBooth) return state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
+    return state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+  }
+}

@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+import { loading } from '@/platform/messages'
+
+const server = usePractice()
+
+async function store(body: object) {
+  const answer = await fetch('/webapi/api/orders/transfer', { method: 'POST', body: JSON.stringify({ notes: '', cookies: [{ id: 1, quantity: 1 }], ...body }) })
+  return await answer.json() as { id?: number, errors?: { message: string }[] }
+}
+
+test.each([
+  ['troop', { type: 'T2G', from_id: 1001, to_id: 10_013 }, 'within their troop'],
+  ['troop', { type: 'T2T', from_id: 1001, to_id: 1001 }, 'the one who has them'],
+  ['troop', { type: 'T2T', from_id: 1002, to_id: 1003 }, 'permission'],
+  ['troop', { type: 'C2T', from_id: 502, to_id: 1001 }, 'permission'],
+  ['cupboard', { type: 'C2T', from_id: 503, to_id: 1001 }, 'permission'],
+  ['council', { type: 'C2T', from_id: 503, to_id: 1 }, 'who gives and who receives'],
+  ['council', { type: 'C2T', from_id: 503, to_id: 1001, cookies: [{ id: 1, quantity: 99_999 }] }, 'There are only'],
+])('%s may not store %j', async (user, body, message) => {
+  await server.signInAs(user)
+  expect((await store(body)).errors?.[0]!.message).toContain(message)
+})
+
+test.each([
+  [{ created_from_planned_order: true }, '| Approved Planned Order', undefined],
+  [{ tovrin_divider_id: 7, virtual_booth: false, reservation_id: 5 }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?reservationId=5'],
+  [{ tovrin_divider_id: 7, virtual_booth: false }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?isTotalDistribution=true'],
+  [{ tovrin_divider_id: 7, virtual_booth: true, reservation_id: 5 }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5?troopId=1001'],
+])('a transfer with %j says so and leads back', async (origin, title, address) => {
+  await server.signInAs('troop')
+  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001, ...origin })
+  await openScreen(`/orders/transfer/${id}`)
+  await sees(`Transfer Order ${4_000_000 + id!} ${title}`)
+  if (!address) return
+  await press('Tovrin Booth Divider')
+  await expect.poll(() => window.location.hash).toBe(`#${address}`)
+})
+
+test('who has received cookies reads the transfer, and changes nothing', async () => {
+  await server.signInAs('cupboard')
+  const { id } = await store({ type: 'C2T', from_id: 502, to_id: 1001, receipt_number: 'A-7' })
+  await server.signInAs('troop')
+  await openScreen(`/orders/transfer/${id}`)
+  await sees('North Fork Fire Hall')
+  const buttons = [...document.querySelectorAll('main .velButton')].map(button => button.textContent!.trim())
+  expect(buttons).toEqual(['Print Receipt', 'Go to Manage Orders'])
+})
+
+test('while a new transfer is on its way, it can\'t become one of another kind', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/transfer/')
+  await press('Open the lists')
+  await press('Zoë O\'Leary')
+  await press('Apply')
+  await press('One more Trail Mints Regular')
+  const send = globalThis.fetch
+  let answerNow = () => {}
+  const wait = new Promise<void>((done) => { answerNow = done })
+  globalThis.fetch = (...request) => send(...request).finally(() => wait)
+  await press('Save')
+  // The waiting overlay gives up.
+  loading(false)
+  await seesNoMore('Girl to Troop')
+  answerNow()
+  await sees('successfully saved.')
+})
+
+test('a stored transfer asks about a troop\'s debts also before it knows of any', async () => {
+  await server.signInAs('cupboard')
+  const { id } = await store({ type: 'C2T', from_id: 502, to_id: 1001 })
+  const send = globalThis.fetch
+  globalThis.fetch = (...request) => (String(request[0]).includes('/organizations/') ? new Promise(() => {}) : send(...request))
+  await openScreen(`/orders/transfer/${id}`)
+  await press('One more Trail Mints Cases')
+  await press('Save')
+  await sees('Troop Account Warning')
+})

@@ -1,0 +1,92 @@
+import { confirm, notify, type Question } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { latest } from '@/services/requests/latest'
+import { assignEntitiesService, type AssignmentLists, type AssignmentPage } from './assignEntitiesService'
+import { cascadeText } from './cascadeText'
+
+export class AssignEntitiesController {
+  page?: AssignmentPage
+  subject = ''
+  /** Absent until they are there. */
+  lists?: AssignmentLists
+  /** What is awaited, the page or the lists, didn't come. */
+  failed = false
+  /** The ids of what is ticked in each list. */
+  available: string[] = []
+  assigned: string[] = []
+  private _getItems
+
+  constructor(private _url: string, private _assignments = assignEntitiesService) {
+    this._getItems = latest(_assignments.getItems)
+  }
+
+  async init() {
+    this.failed = false
+    try {
+      const page = this.page = await this._assignments.getPage(this._url)
+      this.subject = page.subject
+      this.show(page.lists)
+    } catch {
+      this.failed = true
+    }
+  }
+
+  async changeSubject() {
+    const { page, subject } = this
+    this.failed = false
+    // What is ticked now belongs to another kind.
+    this.show(undefined)
+    try {
+      this.show(await this._getItems(page!.root, { id: page!.id, assignmentSubject: subject }))
+    } catch {
+      this.failed = true
+      notify(`Error loading list of ${subject}`, 'error', 5000)
+    }
+  }
+
+  assign() {
+    const { subject, available: ids, page } = this
+    const target = `${page!.target}${page!.id.includes(',') ? 's' : ''}`
+    return this.move(ids, this._assignments.assignItems, `Unable to assign to ${subject}`, {
+      title: `Assign Selected ${subject}`,
+      text: `Are you sure you want to assign all ${ids.length} ${subject} to the selected ${target}?`,
+    })
+  }
+
+  remove() {
+    const { subject, assigned: ids, page } = this
+    return this.move(ids, this._assignments.removeItems, `Unable to remove ${subject}`, {
+      title: 'Unassign All',
+      text: `Are you sure you want to unassign all ${ids.length} ${subject} from ${page!.target}?`,
+    })
+  }
+
+  async cascade() {
+    const { assigned: ids, subject, lists } = this
+    const { CascadeActionUrl: url, CascadeActionName: name = '', CascadeActionDescription: description = '' } = lists ?? {}
+    if (!url || !ids.length) return
+    if (ids.length > 1) {
+      if (!lists?.CascadeAllowMultiple) {
+        return notify(`You may select only one of the ${subject} if you want to ${description}`, 'info', 5000)
+      }
+      const text = `Are you sure you want to ${description}? There are ${ids.length} selected ${subject}.`
+      if (!await confirm({ title: name, text })) return
+    }
+    const done = await act(() => this._assignments.cascade(url, [...ids]), tell(`Error trying to ${description}`))
+    if (done) notify(cascadeText(done.answer), 'info', 5000)
+  }
+
+  private async move(ids: string[], request: typeof assignEntitiesService.assignItems, failure: string, question: Question) {
+    if (!ids.length || (ids.length > 1 && !await confirm(question))) return
+    const { page, subject } = this
+    const done = await act(() => request(page!.root, { id: page!.id, assignmentSubject: subject, subjectIds: [...ids] }), tell(failure))
+    // A late answer has nothing to say about another kind.
+    if (done && subject === this.subject) this.show(done.answer)
+  }
+
+  private show(lists?: AssignmentLists) {
+    Object.assign(this, { lists, available: [], assigned: [] })
+  }
+}
+
+const tell = (failure: string) => ({ failed: () => notify(failure, 'error', 5000) })

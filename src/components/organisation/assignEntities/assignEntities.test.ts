@@ -1,0 +1,44 @@
+import { effectScope } from 'vue'
+import { expect, it } from 'vitest'
+import { eventually } from '@practice/testing/usePractice'
+import { useController } from '@/app/useController'
+import { AssignEntitiesController } from './AssignEntitiesController'
+import { assignEntitiesService, type AssignmentLists } from './assignEntitiesService'
+import { cascadeText } from './cascadeText'
+
+it.each([
+  [{ assigned: 1, alreadyAssigned: 0, skippedForCommittedOrders: 3 }, '1 troop was assigned and 3 troops were skipped because of committed orders'],
+  [{ assigned: 2, alreadyAssigned: 1, skippedForCommittedOrders: 1 }, '2 troops were assigned, 1 troop was already assigned and 1 troop was skipped because of committed orders'],
+  [{ assigned: 0 }, 'No troops were assigned.'],
+])('says what became of %j', (result, text) => {
+  expect(cascadeText(result)).toBe(text)
+})
+
+const lists = (name: string): AssignmentLists => ({ Available: [{ Text: name, Value: '1' }], Assigned: [] })
+
+it('shows nothing of a kind that the user has left, and posts no id of it', async () => {
+  const answers: Record<string, (lists: AssignmentLists) => void> = {}
+  const sent: unknown[] = []
+  const vm = effectScope().run(() => useController(new AssignEntitiesController('/ported/assignbank/index?id=1', {
+    ...assignEntitiesService,
+    getPage: async () => ({ heading: '', root: '/ported/assignbank/', id: '1', target: 'bank', subject: '', subjects: [], lists: lists('Old') }),
+    getItems: (_root, { assignmentSubject }) => new Promise((resolve) => { answers[assignmentSubject] = resolve }),
+    assignItems: async (_root, request) => { sent.push(request); return lists('Moved') },
+  })))!
+  await eventually(() => expect(vm.lists).toBeDefined())
+  vm.available = ['1']
+
+  vm.subject = 'Troops'
+  void vm.changeSubject()
+  expect([vm.available, vm.lists]).toEqual([[], undefined])
+  await vm.assign()
+  expect(sent).toEqual([])
+
+  vm.subject = 'Districts'
+  const districts = vm.changeSubject()
+  answers.Districts!(lists('North Fork'))
+  await districts
+  answers.Troops!(lists('Troop 40001'))
+  await Promise.resolve()
+  expect(vm.lists).toEqual(lists('North Fork'))
+})

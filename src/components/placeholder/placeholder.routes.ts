@@ -1,0 +1,104 @@
+import type { Feature } from '@/app/feature'
+
+/** The screens that are still to be built. Whoever builds one takes its line out. */
+const missing: [name: string, url: string, title: string][] = [
+  // Orders
+  ['orders', '/orders', 'Manage Orders'],
+  ['orders-initial-troop', '/orders/initial-troop', 'Initial Order'],
+  ['orders-initial-cupboard', '/orders/initial-cupboard/:orderId', 'Cupboard Initial Order'],
+  ['orders-fulfilment', '/orders/fulfilment/:orderId', 'Donation Order'],
+  ['orders-restock', '/orders/restock/:orderId', 'Restock Order'],
+  ['orders-planned', '/orders/planned/:orderId', 'Planned Order'],
+
+  // Organisation
+  ['councils', '/councils', 'Councils'],
+  ['councilinfo', '/council/info', 'Council Information'],
+  ['councilpreference', '/council/preference?status', 'Council Preferences'],
+  ['councilimportantdates', '/council/importantdates', 'Important Dates'],
+  ['councilpermission', '/councilpermission', 'Permissions'],
+  ['councilproducts', '/councilproducts', 'Council Products'],
+  ['products', '/products', 'Products'],
+  ['districts', '/districts', 'Districts'],
+  ['districtinfo', '/district/info', 'District Information'],
+  ['serviceunits', '/serviceunits', 'Service Units'],
+  ['serviceunitsinfo', '/serviceunit/info', 'Service Unit Information'],
+  ['troops', '/troops', 'Troops'],
+  ['troopinfo', '/troop/info', 'Troop Information'],
+  ['troopgirls', '/troopgirls?troop', 'Girls'],
+  ['cupboards', '/cupboards', 'Cupboards'],
+  ['cupboardinfo', '/cupboard/info', 'Cupboard Information'],
+  ['deliverystations', '/deliverystations', 'Delivery Stations'],
+  ['deliveryagents', '/deliveryagents', 'Delivery Agents'],
+  ['events', '/events', 'Events'],
+
+  // Girls' orders
+  ['delivery-girl-order', '/delivery-girl-order', 'New Order'],
+  ['manage-order', '/manage-order', 'My Orders'],
+
+  // Booths
+  ['manage-booths', '/booths', 'Booths'],
+  ['scheduleBooth', '/booths/schedule', 'Schedule a Booth'],
+  ['reservation', '/booths/reservations', 'Booth Reservations'],
+  ['troopSecuredBooth', '/booths/troop-secured/:id', 'Suggest a Booth'],
+  ['preferences', '/booths/preferences', 'Booth Preferences'],
+  ['reviewTroopSecuredBooths', '/booths/review-troop-secured', 'Troop-Secured Booths'],
+
+  // Booth sales
+  ['boothPayment', '/booths/boothCreditCardPayment', 'Take a Card Payment'],
+  ['booth-paymentview', '/booths/boothCreditCardView', 'Card Payments'],
+  ['tovrinBoothDivider', '/booths/tovrin-booth-divider/:troopId?reservationId&isTotalDistribution', 'Booth Divider'],
+  ['tovrinVirtualBoothDivider', '/tovrin-virtual-booth-divider/:reservationId?troopId', 'Virtual Booth Divider'],
+  ['orders-tracked', '/orders/tracked', 'Tracked Cookie Share'],
+  ['orders-virtual', '/orders/virtual/:orderId', 'Virtual Cookie Share'],
+
+  // Dashboards
+  ['troop-dashboard.troop', '/volunteer/troop/dashboard', 'Troop Dashboard'],
+  ['troop-dashboard.manage-troop', '/volunteer/troop/manage-troop', 'Manage Troop'],
+  ['girl-profile', '/volunteer/troop/girl-profile/:girlId', 'Girl Profile'],
+  ['dashboard', '/volunteer/dashboard', 'Dashboard'],
+  ['admin-dashboard', '/volunteer/admin/dashboard', 'Administrator Dashboard'],
+  ['actions', '/actions/:type', 'Action Items'],
+  ['reports', '/reports', 'Reports'],
+  ['archivereports', '/archives', 'Archived Reports'],
+
+  // Outreach
+  ['girl-dashboard.girl', '/girl/dashboard', 'My Dashboard'],
+  ['girl-dashboard.my-troop', '/girl/my-troop', 'My Troop'],
+  ['girl-dashboard.my-skills', '/girl/my-skills', 'My Skills'],
+  ['contacts', '/contacts', 'My Contacts'],
+  ['my-tools', '/my-tools', 'My Links'],
+  ['view-ecard', '/view-ecard', 'Sent E-cards'],
+  ['send-ecard', '/send-ecard', 'Send E-cards'],
+
+  // Online
+  ['orders-direct-ship', '/orders/direct-ship/:orderId', 'Direct Ship Orders'],
+  ['directship-trooporders', '/directship-trooporders', 'Shipped Orders'],
+  ['directship-importfailed', '/directship-importfailed', 'Failed Imports'],
+
+  // Plans
+  ['manage-plans', '/manage-plans', 'Plans'],
+
+  // Recognitions
+  ['manage-recognition-items', '/manage-items', 'Recognition Items'],
+  ['manage-recognition-orders', '/manage-recognition-orders', 'Recognition Orders'],
+
+  // Office
+  ['financeTypes', '/financetypes', 'Finance Types'],
+  ['financials', '/financials', 'Financial Transactions'],
+  ['downloadach', '/downloadach', 'ACH Download'],
+  ['batchjob', '/batchjobs', 'Batch Jobs'],
+  ['bulkmail', '/bulkmail', 'Bulk E-mail'],
+  ['messages', '/messages', 'Messages'],
+  ['tasks', '/tasks', 'Tasks'],
+  ['controlpanel', '/controlpanel', 'Control Panel'],
+  ['troopupload', '/upload/troop', 'Upload Troops'],
+  ['troopgirlupload', '/upload/girl', 'Upload Girls'],
+  ['troopbankinfoupload', '/upload/troopbankinfo', 'Upload Troop Bank Accounts'],
+  ['achupload', '/upload/ach', 'Upload Bank Withdrawals'],
+  ['recognition-items-upload', '/upload/recognitionitems', 'Upload Recognition Items'],
+]
+
+export default {
+  name: 'app.placeholder',
+  routes: missing.map(([name, url, title]) => ({ name, url, title, screen: () => import('./Placeholder.vue') })),
+} satisfies Feature

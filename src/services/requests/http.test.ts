@@ -1,0 +1,87 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { usePractice } from '@practice/testing/usePractice'
+import { createState, state } from '@/app/state'
+import { messages, toast, toastAbort } from '@/platform/messages'
+import { baseRequester } from './baseRequester'
+import { dataService } from './dataService'
+import { onPulse } from './http'
+
+const general = 'An error has occurred. Please try again.'
+const url = '/webapi/api/me/roles'
+const server = usePractice()
+const pulse = vi.fn()
+
+beforeEach(async () => {
+  const screen = async () => ({ default: {} })
+  createState([{ name: 'app.test', routes: [
+    { name: 'home', url: '/home', screen },
+    { name: 'login', url: '/login', signedOut: true, screen },
+  ] }])
+  await state.go('home')
+  await server.signInAs('troop')
+  toastAbort()
+  messages.text = ''
+  pulse.mockClear()
+  onPulse.add(pulse)
+})
+
+/** What the strip says once everybody had the time to speak. */
+async function said() {
+  await new Promise(resolve => setTimeout(resolve))
+  return messages.visible ? `${messages.type}: ${messages.text}` : ''
+}
+
+test.each([
+  [{ errors: [{ message: 'Too many cookies' }, {}, { message: 'Try again.' }] }, 'error: Too many cookies. Try again. '],
+  [{ errors: [], validation_errors: [{ message: 'No troop!' }] }, 'warning: No troop!. '],
+  [{ errors: [] }, `error: ${general}`],
+  [null, `error: ${general}`],
+])('a rejection shows the server\'s words: %j', async (body, expected) => {
+  server.practice.failNext(url, 400, body)
+  await expect(baseRequester.invoke({ method: 'GET', url })).rejects.toMatchObject({ status: 400, data: body })
+  expect(await said()).toBe(expected)
+  expect(pulse).toHaveBeenCalledOnce()
+})
+
+test('a lost session leads to the sign-in screen, without a message', async () => {
+  server.practice.failNext(url, 401)
+  await expect(dataService.put('me/roles', {})).rejects.toMatchObject({ status: 401 })
+  await expect.poll(() => state.name).toBe('login')
+  expect(await said()).toBe('')
+  expect(pulse).not.toHaveBeenCalled()
+})
+
+describe.each([['no network', 0], ['a fault of the server', 500], ['a refusal', 400]])('%s', (_, status) => {
+  beforeEach(() => server.practice.failNext(url, status))
+
+  test('is silent for a read, and never for a change', async () => {
+    await expect(dataService.get('me/roles')).rejects.toMatchObject({ status })
+    expect(await said()).toBe('')
+    server.practice.failNext(url, status)
+    await expect(dataService.post('me/roles', {})).rejects.toMatchObject({ status })
+    expect(await said()).toBe(`error: ${general}`)
+  })
+
+  test('leaves the word to the screen that has one', async () => {
+    await dataService.post('me/roles', {}).catch(() => toast('Not saved.', 'warning'))
+    expect(await said()).toBe('warning: Not saved.')
+  })
+
+  test('is silent for a change that is marked so', async () => {
+    await expect(dataService.post('me/roles', {}, { quiet: true })).rejects.toMatchObject({ status })
+    expect(await said()).toBe('')
+  })
+})
+
+test('without a path nothing is sent', async () => {
+  await expect(baseRequester.invoke({ method: 'GET', url: '' })).rejects.toMatchObject({ status: 0 })
+  await expect(dataService.delete('')).rejects.toMatchObject({ status: 0 })
+  expect(server.requests).toEqual([])
+})
+
+test('the query carries what has a value, and the console none of it', async () => {
+  const log = vi.spyOn(console, 'info')
+  await baseRequester.invoke({ method: 'get', url: `${url}?key=secret`, params: { id: 0, from: null, to: undefined, name: 'a&b' } })
+  expect(server.requests).toEqual([{ method: 'GET', path: url, query: { key: 'secret', id: '0', name: 'a&b' } }])
+  expect(log.mock.calls.flat().join()).not.toMatch(/secret|a&b/)
+})

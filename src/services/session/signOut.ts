@@ -1,0 +1,17 @@
+import { state } from '@/app/state'
+import { toast } from '@/platform/messages'
+import { isSessionLost } from '@/services/requests/http'
+import { navigationService } from './navigationService'
+import { forget } from './sessionCache'
+
+/**
+ * The one way out, for the header, the "/logout" address and the idle time-out. The app always forgets the
+ * session; when the server can't confirm its end, the user is told, since the next person on this phone
+ * would still be signed in.
+ */
+export async function signOut() {
+  const confirmed = await navigationService.postLogoff().finally(() => forget()).then(() => true, isSessionLost)
+  // Without a session, nothing could be saved any more.
+  await state.go('login', {}, { unasked: true, replace: true })
+  if (!confirmed) toast('Signing out could not be confirmed. Please connect and sign out again.', 'error', 10_000)
+}

@@ -1,0 +1,43 @@
+import DOMPurify from 'dompurify'
+import { atServer } from '@/services/requests/serverAddress'
+
+const purify = DOMPurify(window)
+
+const likeCall = /^\s*[\w$.]+\(.*\)\s*;?\s*$/s
+
+/** What stands here is shown or sent, and may come from anybody. */
+const wordings = new Set(['value', 'title', 'alt', 'placeholder', 'label'])
+
+purify.addHook('beforeSanitizeAttributes', (element) => {
+  // It runs for texts too.
+  if (!element.attributes) return
+  const calls = [...element.attributes].filter(({ name, value }) => !wordings.has(name) && likeCall.test(value))
+  if (calls.length) element.setAttribute('data-call', calls.map(({ value }) => value.replace(/\s*[\r\n]\s*/g, ' ')).join('\n'))
+  if (/display\s*:\s*none/i.test(element.getAttribute('style') ?? '')) element.setAttribute('hidden', '')
+})
+
+purify.addHook('uponSanitizeAttribute', (element, attribute) => {
+  // The name of a field is sent; that of anything else would hide a part of the document from scripts.
+  if (attribute.attrName === 'name' && !element.matches('input, select, textarea, button')) attribute.keepAttr = false
+})
+
+purify.addHook('afterSanitizeAttributes', (element) => {
+  for (const name of ['href', 'src', 'action']) {
+    const address = element.getAttribute(name)
+    if (address && !address.startsWith('#')) element.setAttribute(name, atServer(address))
+  }
+})
+
+/**
+ * Markup from the server as nodes that do nothing by themselves: without scripts, handlers and styles, with whole
+ * addresses. What reads like a call stays behind in "data-call", one a line.
+ */
+export const cleanMarkup = (markup: string): Node[] => [...purify.sanitize(markup, {
+  RETURN_DOM_FRAGMENT: true,
+  USE_PROFILES: { html: true },
+  FORBID_TAGS: ['style', 'dialog'],
+  FORBID_ATTR: ['style', 'popover', 'srcset'],
+  // The nodes are never made text again, and these two would take away what users wrote: "a --> b", a field named "id".
+  SAFE_FOR_XML: false,
+  SANITIZE_DOM: false,
+})!.childNodes]

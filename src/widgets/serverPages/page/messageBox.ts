@@ -1,0 +1,27 @@
+import type { FormMessage } from '@/services/requests/formResult'
+
+/** Takes away what the message box says of an earlier attempt. */
+export function resetFields(box: HTMLElement) {
+  box.replaceChildren()
+  box.hidden = true
+  box.closest('form')?.querySelectorAll('[aria-invalid]').forEach(field => field.removeAttribute('aria-invalid'))
+}
+
+/** Lists reasons in the message box, one a line, and marks the fields that they are about. */
+export function displayErrorMessages(box: HTMLElement, messages: FormMessage[]) {
+  box.role = 'alert'
+  box.hidden = !messages.length
+  box.replaceChildren(...messages.map(({ Message = '' }) => {
+    const line = document.createElement('p')
+    line.textContent = Message
+    return line
+  }))
+  const form = box.closest('form')
+  for (const { Name } of messages) {
+    if (!Name) continue
+    const field = form?.querySelector(`[name="${CSS.escape(Name)}"]`)
+    const editor = field?.id ? form?.querySelector(`#${CSS.escape(`${field.id}Field`)} input`) : undefined
+    ;(editor ?? field)?.setAttribute('aria-invalid', 'true')
+  }
+  box.scrollIntoView?.({ block: 'nearest' })
+}
