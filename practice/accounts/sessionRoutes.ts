@@ -4,7 +4,6 @@ import { acting, refuse, signedIn, type Session } from '../server/guard'
 import { menuFor } from '../council/menu'
 import type { Council, Role } from '../council/model'
 import { describe, entityOf, troopName } from '../council/names'
-import { preferences } from '../council/preferences'
 import { cookieEntry } from '../council/products'
 import { profileEntry } from './profiles'
 import { everything, may, type Right } from '../council/rights'
@@ -63,7 +62,7 @@ export const routes: Subject = (app, council, sessions) => {
   })
   app.get('/webapi/api/me/council-preferences', (c) => {
     signedIn(c)
-    return c.json(preferences(council))
+    return c.json(council.preferences)
   })
   app.get('/webapi/api/me/counciltimezone', (c) => {
     signedIn(c)

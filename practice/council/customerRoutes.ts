@@ -3,7 +3,6 @@ import type { Subject } from '../server/subject'
 import { found } from '../server/guard'
 import { day } from './dates'
 import { troopName } from './names'
-import { preferences } from './preferences'
 import { cookieEntry } from './products'
 
 /** What customers see without signing in. */
@@ -11,7 +10,7 @@ export const routes: Subject = (app, council) => {
   const cookies = () => council.products.map((product, i): PublicCookieEntry => ({
     ...cookieEntry(product, i), available_for_online: product.online, order: i + 1,
   }))
-  const publicKey = () => preferences(council).girl_order_payment?.credit_card_token_public_key
+  const publicKey = () => council.preferences.girl_order_payment.credit_card_token_public_key
 
   app.get('/webapi/api/general/cookies', c => c.json(cookies()))
 
@@ -21,7 +20,7 @@ export const routes: Subject = (app, council) => {
       first_name: girl.firstName,
       last_name: girl.lastName,
       nick_name: girl.nickName,
-      social_link_girl_delivery: true,
+      social_link_girl_delivery: council.onlineSales.socialLinkGirlDelivery,
       public_key: publicKey(),
       cookies: cookies(),
     })
@@ -31,7 +30,7 @@ export const routes: Subject = (app, council) => {
     const troop = found(council.troops.get(Number(c.req.param('id'))))
     return c.json<TroopOrderPreferenceEntry>({
       troop_name: troopName(troop),
-      virtual_booth_purchase: true,
+      virtual_booth_purchase: council.onlineSales.virtualBooth,
       virtual_booth_delivery: true,
       virtual_booth_start: day(council, -7),
       virtual_booth_end: day(council, 30),

@@ -75,6 +75,9 @@ export interface PublicCookieEntry extends CookieEntry {
 export type UnitOfMeasure = 'CASES' | 'PACKAGES' | 'CASES_PACKAGES'
 export type TransferKind = 'g2g' | 'g2t' | 't2g' | 't2t' | 't2c' | 'c2t' | 'c2c'
 
+/** What follows when a troop owes money: 0 nothing, 1 a warning, 2 its orders are blocked. */
+export type OwingRule = 0 | 1 | 2
+
 export interface CouncilPreferencesEntry {
   allows_online_marketing?: boolean
   unit_of_measure?: {
@@ -91,7 +94,7 @@ export interface CouncilPreferencesEntry {
   recognition_order_dates?: Record<string, string>
   cookie_share?: { has_virtual?: boolean, has_tracked?: boolean, name?: string }
   allows_early_recognition_plan?: boolean
-  fund_owing_display_warning?: boolean
+  fund_owing_display_warning?: OwingRule
   gross_proceeds?: boolean
   girl_order_payment?: {
     payment_allowed?: boolean

@@ -1,9 +1,31 @@
 import type { CouncilPreferencesEntry } from '@/services/session/sessionEntries'
 import { day as dayOf } from './dates'
 import type { Council } from './model'
+import type { Records } from './records'
 
-/** The council's settings. Its dates lie around today, so that every order can be tried. */
-export function preferences(council: Council): CouncilPreferencesEntry {
+type Whole<T> = { [Name in keyof T]-?: T[Name] extends object | undefined ? Whole<NonNullable<T[Name]>> : T[Name] }
+
+/** What the app is told of the council's settings, with nothing left out. */
+export type Preferences = Whole<CouncilPreferencesEntry>
+
+/** The ways of selling that customers meet. */
+export interface OnlineSales { socialLinkGirlDelivery: boolean, virtualBooth: boolean, troopDirectShip: boolean }
+
+declare module './model' {
+  interface Council {
+    /** The office changes these: read them when they are needed, and keep no copy. */
+    preferences: Preferences
+    onlineSales: OnlineSales
+  }
+}
+
+export const records: Records = {
+  preferences: firstPreferences,
+  onlineSales: () => ({ socialLinkGirlDelivery: true, virtualBooth: true, troopDirectShip: true }),
+}
+
+/** The dates lie around today, so that every order can be tried. */
+function firstPreferences(council: Council): Preferences {
   const day = (distance: number) => dayOf(council, distance)
   return {
     allows_online_marketing: true,
@@ -44,7 +66,7 @@ export function preferences(council: Council): CouncilPreferencesEntry {
     },
     cookie_share: { has_virtual: true, has_tracked: true, name: 'Cookie Share' },
     allows_early_recognition_plan: true,
-    fund_owing_display_warning: true,
+    fund_owing_display_warning: 1,
     gross_proceeds: false,
     girl_order_payment: {
       payment_allowed: true,
