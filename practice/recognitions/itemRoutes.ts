@@ -1,0 +1,84 @@
+import type { Context } from 'hono'
+import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
+import type { Subject } from '../server/subject'
+import { acting, found, type Env } from '../server/guard'
+import { chooseItems, deleteItem, managedItems, mayChange, saveItem } from './catalogue'
+import { chosenItems, itemEntry, itemKinds, offeredItems, sizeNames, sizesByClothing, type Item } from './itemRecords'
+
+const optionLists = {
+  types: itemKinds,
+  clothtypes: ['Apparel', 'Socks'],
+  patchtypes: ['Manually Tracked', 'Booth', 'Cookie Share', 'Gluten Free', 'Online'],
+  cookiesharetypes: ['Virtual and Tracked', 'Virtual', 'Tracked'],
+}
+
+/** The catalogue of rewards, patches and bars. */
+export const routes: Subject = (app, council) => {
+  const items = '/webapi/api/recognition-items'
+  const byId = (id: unknown) => found(council.recognitionItems.get(Number(id)))
+  const staff = (c: Context<Env>) => acting(c, 'Council', 'Admin')
+  const entry = (c: Context<Env>, item: Item) => itemEntry(item, c.req.url)
+
+  app.get('/webapi/content/images/recognition-items/:id/:version', (c) => {
+    const [, type, bytes] = found(/^data:(.+?);base64,(.*)$/.exec(byId(c.req.param('id')).picture) ?? undefined)
+    return c.body(Buffer.from(bytes!, 'base64'), 200, { 'Content-Type': type! })
+  })
+
+  for (const [name, texts] of Object.entries(optionLists)) {
+    app.get(`${items}/${name}`, c => c.json(texts.map((text, i) => ({ value: String(i + 1), text }))))
+  }
+
+  app.get(`${items}/clothsizes`, (c) => {
+    const sizes = sizesByClothing[Number(c.req.query('type'))] ?? []
+    return c.json(sizes.map(size => ({ value: String(size), text: sizeNames[size - 1] })))
+  })
+
+  app.get(items, (c) => {
+    acting(c)
+    const list = c.req.query('all') ? managedItems(council, staff(c)) : offeredItems(council)
+    return c.json(list.map(item => entry(c, item)))
+  })
+
+  app.get(`${items}/available`, (c) => {
+    staff(c)
+    const others = [...council.recognitionItems.values()].filter(({ id }) => !council.chosenItems.includes(id))
+    return c.json(others.filter(item => item.is_vel_item).map(item => entry(c, item)))
+  })
+
+  app.get(`${items}/selected`, (c) => {
+    staff(c)
+    const chosen = chosenItems(council).filter(item => item.is_vel_item)
+    return c.json(chosen.map((item, i) => ({ ...entry(c, item), Sequence: i + 1 })))
+  })
+
+  app.post(`${items}/selected`, async (c) => {
+    staff(c)
+    const own = chosenItems(council).filter(item => !item.is_vel_item).map(item => item.id)
+    chooseItems(council, [...await c.req.json<number[]>(), ...own])
+    return c.json(true)
+  })
+
+  app.get(`${items}/:id`, (c) => {
+    staff(c)
+    return c.json(entry(c, byId(c.req.param('id'))))
+  })
+
+  app.post(items, async c => c.json(entry(c, saveItem(council, staff(c), await c.req.json<RecognitionItem>()))))
+
+  app.put(items, async (c) => {
+    const role = staff(c)
+    const sent = await c.req.json<RecognitionItem>()
+    return c.json(entry(c, saveItem(council, role, sent, byId(sent.id))))
+  })
+
+  app.put(`${items}/togglestate/:id`, (c) => {
+    const item = mayChange(staff(c), byId(c.req.param('id')))
+    item.is_active = !item.is_active
+    return c.json(true)
+  })
+
+  app.delete(`${items}/:id`, (c) => {
+    deleteItem(council, staff(c), byId(c.req.param('id')))
+    return c.json(true)
+  })
+}
