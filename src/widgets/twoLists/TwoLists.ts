@@ -1,0 +1,99 @@
+import { markRaw } from 'vue'
+import { bvDataGrid, type GridAction, type GridColumns } from '../grid/bvDataGrid'
+import { DataGrid } from '../grid/DataGrid'
+
+export interface TwoListsOptions<Row> {
+  id: keyof Row & string
+  columns: GridColumns<Row>
+  actions?: GridAction<Row>[]
+  /** The requests for the two lists. Rows stand in the order in which they come. */
+  available: () => Promise<Row[]>
+  selected: () => Promise<Row[]>
+}
+
+/** What may be chosen and what is chosen, side by side. Moves stay here until the screen sends `ids`. */
+export class TwoLists<Row extends object> {
+  readonly available: DataGrid<Row>
+  readonly selected: DataGrid<Row>
+
+  constructor(private readonly options: TwoListsOptions<Row>) {
+    const gridOver = (request: () => Promise<Row[]>) => new DataGrid<Row>({
+      ...bvDataGrid.dxBasicGridOptions(request, options.columns),
+      rowKey: options.id,
+      actions: options.actions,
+      selection: 'multiple',
+      filterRow: true,
+    })
+    this.available = gridOver(options.available)
+    this.selected = gridOver(options.selected)
+    markRaw(this)
+  }
+
+  /** Both lists are the server's. Before that, sending the selection would wipe the stored one. */
+  get ready() {
+    return [this.available, this.selected].every(grid => grid.loaded && !grid.loading && !grid.failed)
+  }
+
+  /** Of the selected list, in its order. */
+  get ids() {
+    return this.selected.rows.map(row => this.idOf(row))
+  }
+
+  /** Reads both lists anew; moves that were not sent are gone. */
+  async reload() {
+    await Promise.all([this.available.reload(), this.selected.reload()])
+  }
+
+  /** Fetches what has newly become available, and keeps the moves. */
+  async reloadAvailable() {
+    const before = this.available.rows
+    await this.available.reload()
+    const listed = new Set(this.available.rows.map(row => this.idOf(row)))
+    const movedHere = before.filter(row => !listed.has(this.idOf(row)))
+    const chosen = new Set(this.ids)
+    this.available.rows = [...this.available.rows, ...movedHere].filter(row => !chosen.has(this.idOf(row)))
+  }
+
+  moveRight() {
+    this.move(this.available, this.selected)
+  }
+
+  moveLeft() {
+    this.move(this.selected, this.available)
+  }
+
+  moveUp() {
+    this.selected.rows = raised(this.selected.rows, new Set(this.selected.selected))
+  }
+
+  moveDown() {
+    this.selected.rows = raised([...this.selected.rows].reverse(), new Set(this.selected.selected)).reverse()
+  }
+
+  /** Takes the ticks off these rows of the selected list. */
+  untick(rows: Row[]) {
+    for (const row of rows) this.selected.selection.set(String(this.idOf(row)), false)
+  }
+
+  private move(from: DataGrid<Row>, to: DataGrid<Row>) {
+    if (!this.ready) return
+    const ticked = new Set(from.selected)
+    from.selection.clear()
+    from.rows = from.rows.filter(row => !ticked.has(row))
+    to.rows = [...to.rows, ...ticked]
+  }
+
+  private idOf(row: Row) {
+    return row[this.options.id] as number
+  }
+}
+
+/** Every block of ticked rows one place nearer the start; a block that is there already stays. */
+function raised<Row>(rows: readonly Row[], ticked: Set<Row>) {
+  const order = [...rows]
+  for (const [place, row] of rows.entries()) {
+    const above = order[place - 1]
+    if (above && ticked.has(row) && !ticked.has(above)) order.splice(place - 1, 2, row, above)
+  }
+  return order
+}
