@@ -1,0 +1,92 @@
+import type { BoothTime, ReservationStatus, TroopReservation } from '@/components/booths/boothTypes'
+import type { Council, Role, Troop } from '../council/model'
+import { troopsOf } from '../council/scope'
+import { found, mayNot, refuse } from '../server/guard'
+import type { Booth, Reservation, Slot } from './boothRecords'
+
+export type NewBooth = Pick<Booth, 'store_name' | 'address' | 'type' | 'primary_contact'> & Partial<Booth>
+
+export function addBooth(council: Council, fields: NewBooth): Booth {
+  const booth: Booth = {
+    location_information: '',
+    premium: false,
+    active: true,
+    location_contact: null,
+    notes: { troop: '', restricted: '' },
+    documents: [],
+    heldFor: null,
+    ...fields,
+    id: ++council.lastBoothId,
+    slots: [],
+  }
+  council.booths.set(booth.id, booth)
+  return booth
+}
+
+export function addSlot(council: Council, booth: Booth, { date, start_time, end_time }: BoothTime): Slot {
+  const slot: Slot = { id: ++council.lastBoothId, booth, date, start_time, end_time, reservations: [] }
+  booth.slots.push(slot)
+  council.boothSlots.set(slot.id, slot)
+  return slot
+}
+
+export function reserve(council: Council, troop: Troop, slot: Slot, status: ReservationStatus): Reservation {
+  const { type } = slot.booth
+  const reservation = { id: ++council.lastBoothId, troop, slot, type, status, sold: {}, distributed: false }
+  slot.reservations.push(reservation)
+  council.reservations.set(reservation.id, reservation)
+  return reservation
+}
+
+export function removeReservation(council: Council, reservation: Reservation) {
+  if (hasSales(reservation)) refuse('Sales were entered for this booth time, so it can\'t be removed.')
+  reservation.slot.reservations = reservation.slot.reservations.filter(other => other !== reservation)
+  council.reservations.delete(reservation.id)
+}
+
+export function removeSlot(council: Council, slot: Slot) {
+  for (const reservation of slot.reservations) removeReservation(council, reservation)
+  slot.booth.slots = slot.booth.slots.filter(other => other !== slot)
+  council.boothSlots.delete(slot.id)
+}
+
+export const isConfirmed = ({ status }: Reservation) => status === 'WIN' || status === 'APPROVED'
+export const isVirtual = ({ type }: Reservation) => type.startsWith('VIRTUAL')
+export const isTaken = (slot: Slot) => slot.reservations.some(isConfirmed)
+const hasSales = ({ sold }: Reservation) => Object.values(sold).some(Boolean)
+
+export const reservationsOf = (council: Council, troop: Troop) =>
+  [...council.reservations.values()].filter(reservation => reservation.troop === troop)
+
+/** The troop of a request, if the role has to do with it. */
+export const troopFor = (council: Council, role: Role, id: unknown): Troop =>
+  troopsOf(council, role).find(troop => troop.id === Number(id)) ?? mayNot()
+
+export function reservationFor(council: Council, role: Role, id: unknown): Reservation {
+  const reservation = found(council.reservations.get(Number(id)))
+  troopFor(council, role, reservation.troop.id)
+  return reservation
+}
+
+export const timeOf = ({ date, start_time, end_time }: BoothTime): BoothTime => ({ date, start_time, end_time })
+
+export function reservationEntry(reservation: Reservation): TroopReservation {
+  const { id, slot, type, status, sold, distributed } = reservation
+  const { booth } = slot
+  return {
+    id,
+    booth: {
+      booth_id: booth.id,
+      store_name: booth.store_name,
+      location_info: booth.location_information,
+      address: booth.address,
+      reservation_type: type,
+      location_type: booth.premium ? 'PREMIUM' : 'REGULAR',
+      status,
+      is_distributed: distributed,
+      is_virtually_distributed: distributed && isVirtual(reservation),
+    },
+    timeslot: timeOf(slot),
+    cookies: Object.entries(sold).map(([product, quantity]) => ({ id: Number(product), quantity })),
+  }
+}
