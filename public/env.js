@@ -15,6 +15,7 @@ window.__env = Object.assign(window.__env || {}, {
     youtube: 'https://youtube.example/biscova',
     flickr: 'https://flickr.example/biscova',
     cookieSite: 'https://cookies.wrenfold.example',
+    cookieProgram: 'https://cookies.wrenfold.example/about',
     mainSite: 'https://wrenfold.example',
     boothLocator: 'https://cookies.wrenfold.example/booths',
     makerSite: 'https://biscova.example',

@@ -8,7 +8,7 @@ export interface EnvironmentSettings {
   googleTagManagerKey?: string
   /** Outside pages that the chrome links to. */
   links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite' | 'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
-    & Partial<Record<'webApp' | 'makerContact' | 'salesPledge' | 'safetyPledge' | 'childrensPrivacyLaw', string>>
+    & Partial<Record<'webApp' | 'cookieProgram' | 'makerContact' | 'salesPledge' | 'safetyPledge' | 'childrensPrivacyLaw', string>>
   contact?: Partial<Record<'address' | 'phone' | 'email' | 'maker' | 'legalName' | 'postalAddress', string>>
 }
 

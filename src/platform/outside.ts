@@ -10,6 +10,13 @@ export function openOutside(url: string, { inApp = false } = {}) {
   window.open(address, inApp ? '_blank' : '_system', inApp ? 'location=no,noopener' : 'noopener')
 }
 
+/** Loads a page of the web in place of the app. False when the address is none. */
+export function leaveFor(url: string) {
+  const isPage = webAddress(url) !== undefined
+  if (isPage) window.location.assign(url)
+  return isPage
+}
+
 function webAddress(url: string) {
   try {
     const { protocol, href } = new URL(url)

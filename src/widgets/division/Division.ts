@@ -1,0 +1,183 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { sessionService } from '@/services/session/sessionService'
+import { spinnerService } from '@/services/tools/spinnerService'
+import { velSearchService } from '@/widgets/search/velSearchService'
+import {
+  distributedOf, evenShares, remainingOf, saleTotal, savedShares, soldProducts, toGirlRows, totalAcross, trackedColumn,
+  type DividerDistribution, type DividerGirlRow, type Girl, type Id, type ShareRow, type SoldProduct,
+} from './shares'
+
+/** What a divider says in its own words. */
+export interface DivisionTexts {
+  /** Asked before the girls of a saved division are changed. */
+  editGirls: { title: string, text: string }
+  /** Stands under the question before a saved division is replaced. */
+  saveAgain: string
+  /** Asked before the grid is emptied. Without it there is no "Clear All". */
+  clearAll?: { title: string, text?: string }
+  /** Warns on entry that the troop's sales are divided as a whole. */
+  dividedAsWhole?: string
+  /** In the bar when nothing is left. */
+  complete?: string
+}
+
+/** Divides sold packages among a troop's girls. A divider's controller holds one and `VelDivision` shows it. */
+export class Division {
+  readonly form = new FormRecord()
+  readonly texts: DivisionTexts
+  troopId?: Id
+  /** What was sold; empty until it is read. */
+  cookieCounts: SoldProduct[] = []
+  /** The chosen girls with their shares; none while there is no grid. */
+  rows: ShareRow[] = []
+  /** The server holds a division. */
+  hasExistingDistribution = false
+  /** What the open picker works on. Only "Continue" takes it over. */
+  choice?: { results: Girl[], selected: Id[] }
+  isReading = false
+  /** Why the sales or the girls are not there. */
+  failure = ''
+  private girls?: Girl[]
+  private gridsDropped = 0
+
+  constructor(texts: DivisionTexts) {
+    this.texts = texts
+  }
+
+  get isLoaded() { return this.cookieCounts.length > 0 }
+  get hasGrid() { return this.rows.length > 0 }
+  get sold() { return saleTotal(this.cookieCounts) }
+  get cookiesDistributed() { return distributedOf(this.cookieCounts, this.rows) }
+  get cookiesRemaining() { return remainingOf(this.cookieCounts, this.rows) }
+  get totalDistributedQuantity() { return totalAcross(this.cookieCounts, this.cookiesDistributed) }
+  get totalDistributedRemaining() { return totalAcross(this.cookieCounts, this.cookiesRemaining) }
+
+  getRowTotal(row: ShareRow) {
+    return totalAcross(this.cookieCounts, row.cells)
+  }
+
+  /**
+   * Reads the products and the sales, then shows the saved division or asks who takes part. Gives the reply, unless
+   * it failed. `troopId` counts where the reply names no troop.
+   */
+  async load(
+    request: () => Promise<DividerDistribution | null>,
+    { troopId, withTracked = false, asksForGirls = true }: { troopId?: Id, withTracked?: boolean, asksForGirls?: boolean },
+  ) {
+    const answers = await this.read(() => Promise.all([sessionService.getCookiesAsArray(), request()]))
+    if (!answers) return
+    const reply = answers[1] ?? {}
+    if (reply.is_globally_distributed && this.texts.dividedAsWhole) toast(this.texts.dividedAsWhole, 'warning', 3000)
+    this.troopId = reply.troop_id || troopId
+    this.cookieCounts = soldProducts(answers[0], reply.cookies)
+    if (withTracked && reply.is_show_track_cshare) this.cookieCounts.push(trackedColumn(reply.tracked_cookie_share))
+    this.hasExistingDistribution = !!reply.girls?.length
+
+    if (reply.girls?.length) void this.mapExistingGirls(reply.girls)
+    else if (asksForGirls) void this.chooseGirls()
+    return reply
+  }
+
+  /** Opens the picker with those who are in the grid. */
+  async chooseGirls() {
+    const results = this.girls ?? await this.getListOfGirls()
+    if (results) this.choice = { results, selected: this.rows.map(row => row.id) }
+  }
+
+  onSelectGirls() {
+    const { results, selected } = this.choice!
+    const chosen = results.filter(girl => selected.includes(girl.id))
+    if (!chosen.length) return toast('Please Select at least One Girl', 'warning')
+    this.rows = evenShares(this.cookieCounts, chosen)
+    this.choice = undefined
+    this.form.changed = true
+  }
+
+  async onEditListOfGirls() {
+    if (this.hasExistingDistribution && !await confirm({ ...this.texts.editGirls, no: 'Cancel', yes: 'Edit Girls' })) return
+    await this.chooseGirls()
+  }
+
+  async onClearAllDistribution() {
+    if (!await confirm({ ...this.texts.clearAll!, no: 'Cancel', yes: 'Clear All' })) return
+    for (const row of this.rows) row.cells.fill(0)
+    this.form.changed = true
+  }
+
+  /** Sends the division once every package of every product is given. Tells whether it is saved. */
+  async save(send: (girls: DividerGirlRow[]) => Promise<unknown>, done: string) {
+    if (this.cookiesRemaining.some(left => left !== 0)) {
+      toast('You have not distributed all the packages sold to the girls in your troop.', 'warning')
+      return false
+    }
+    const question = { title: 'Are you sure you want to save your changes?', text: this.texts.saveAgain }
+    if (this.hasExistingDistribution && !await confirm({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
+
+    const saved = await act(() => {
+      spinnerService.show('Please wait...')
+      return send(toGirlRows(this.cookieCounts, this.rows)).finally(spinnerService.hide)
+    }, { done })
+    if (!saved) return false
+    this.form.markSubmitted()
+    this.hasExistingDistribution = true
+    return true
+  }
+
+  /** Asks, and then takes the saved division back with `clear`, if there is one. Tells whether to leave the screen. */
+  async cancel(text: string, clear?: () => Promise<unknown>) {
+    const title = 'Are you sure you want to cancel this sale distribution?'
+    const { entry } = state
+    // After a failure the question stands again.
+    while (state.entry === entry && await confirm({ title, text, no: 'Go Back', yes: 'Clear Distribution' })) {
+      if (clear && !await act(clear)) continue
+      this.form.markSubmitted()
+      return state.entry === entry
+    }
+    return false
+  }
+
+  /** Back to before any girl was chosen. Girls that are still on their way make no grid any more. */
+  dropGrid() {
+    this.rows = []
+    this.failure = ''
+    this.gridsDropped++
+  }
+
+  private async mapExistingGirls(saved: DividerGirlRow[]) {
+    const { gridsDropped } = this
+    const girls = await this.getListOfGirls()
+    if (girls && gridsDropped === this.gridsDropped) this.rows = savedShares(this.cookieCounts, girls, saved)
+  }
+
+  private async getListOfGirls() {
+    const { troopId } = this
+    this.girls = await this.read(async () => {
+      // Without a troop the search would list girls of other troops.
+      if (!troopId) throw new Error('The sales name no troop')
+      const query = { type: 'GIRL' as const, district: [], cupboard: [], service_unit: [], troop: [troopId], query: '' }
+      const found = await velSearchService.postUsersSearch(query) ?? []
+      return found.map(({ id, description }) => ({ id, description }))
+    })
+    return this.girls
+  }
+
+  /** Gives nothing when it fails, or when the screen was left meanwhile. */
+  private async read<T>(request: () => Promise<T>) {
+    const { entry } = state
+    this.isReading = true
+    this.failure = ''
+    try {
+      const answer = await request()
+      return state.entry === entry ? answer : undefined
+    } catch (failure) {
+      this.failure = firstMessage(failure)
+    } finally {
+      this.isReading = false
+    }
+  }
+}
