@@ -4,7 +4,10 @@ import { delimiter, join } from 'node:path'
 
 const { env, platform } = process
 
-const commands = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge']
+/** The first has no windows, and runs the journeys in half the time. */
+const commands = [
+  'chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge',
+]
 
 const usualPlaces = {
   darwin: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(name => `/Applications/${name}.app/Contents/MacOS/${name}`),
@@ -28,7 +31,7 @@ export function chromiumPath() {
 }
 
 function find() {
-  const onPath = (env.PATH ?? '').split(delimiter).flatMap(folder => commands.map(name => join(folder, name)))
+  const onPath = commands.flatMap(name => (env.PATH ?? '').split(delimiter).map(folder => join(folder, name)))
   return [...(platform === 'win32' ? [] : onPath), ...(usualPlaces[platform] ?? [])].find(file => existsSync(file))
 }
 
@@ -38,5 +41,6 @@ function install() {
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   if (!run(...asRoot, 'apt-get', '--version')) return false
   console.log('Installing Chromium from the system\'s packages …')
-  return run(...asRoot, 'apt-get', 'update') && run(...asRoot, 'apt-get', 'install', '-y', 'chromium')
+  return run(...asRoot, 'apt-get', 'update')
+    && ['chromium-headless-shell', 'chromium'].some(name => run(...asRoot, 'apt-get', 'install', '-y', name))
 }

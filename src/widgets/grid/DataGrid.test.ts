@@ -4,6 +4,7 @@ import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
 import { textOf } from './values'
+import { columnWidths, leastWidth } from './widths'
 
 interface Troop { id: number, troop: string, contact?: { city: string }, owed?: number | string, since?: string }
 
@@ -144,4 +145,18 @@ test('only the newest of two loads counts', async () => {
   answers[0]!([troops[0]!])
   await Promise.all(loads)
   expect([shown(grid), onLoad.mock.calls.length, grid.loading]).toEqual([[2], 1, false])
+})
+
+test('bands stand over their columns, also after one has moved away', () => {
+  const grid = create({ columns: [columns[0]!, { caption: 'Money', columns: [columns[2]!, columns[3]!] }] })
+  const bands = () => grid.headings[0]!.map(({ caption, span }) => [caption, span])
+  expect(bands()).toEqual([['', 1], ['Money', 2]])
+  grid.move('owed', 'troop')
+  expect(bands()).toEqual([['Money', 1], ['', 1], ['Money', 1]])
+})
+
+test('a column is wide enough for its words, and those with room to spare give it', () => {
+  const three = [{ key: 'role', width: 60 }, { key: 'mail', width: '10%' }, { key: 'note', width: '90%' }]
+  const least = three.map(column => leastWidth(column, [{ role: 'Cupboard', mail: 'nadia.ferreira@mail.example', note: '' }]))
+  expect(columnWidths(three, least, 1000)).toEqual([92, 254, 654])
 })

@@ -1,20 +1,20 @@
-import { useTable } from '@tanstack/vue-table'
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
-import { columnsOf, keysOf, without } from './columns'
+import { Cells, sortedPlaces, type Sort } from './Cells'
+import { columnsOf, headingsOf, hiddenKeys, keysOf, without } from './columns'
 import { Filters } from './Filters'
+import { withGroups, type Group } from './groups'
 import { Pages } from './Pages'
 import { RowSource } from './RowSource'
 import { Selection } from './Selection'
-import { definitions, features, initialState, leafRows, listFilter, type GridRow, type GridTable } from './table'
 import { totalOf, valueOf } from './values'
 
 /** A line of the list: a row, or the heading of a group of them. */
 export interface GridLine<Row> {
   id: string
   row?: Row
-  group?: { caption: string, text: string, count: number, depth: number, open: boolean }
+  group?: Group
 }
 
 /**
@@ -24,61 +24,80 @@ export interface GridLine<Row> {
 export class DataGrid<Row extends object> extends RowSource<Row> {
   /** Pixels that the user gave to a column. */
   readonly widths = shallowReactive<Record<string, number>>({})
-  readonly pages = new Pages(() => this.table.getRowModel().rows.length)
+  readonly pages = new Pages(() => this.listed.value.length)
   readonly selection: Selection
   readonly filters: Filters<Row>
   private readonly entries = shallowRef<GridColumns<Row>>([])
   private readonly waiting = shallowRef('')
   private lastPress = -Infinity
   private readonly opened = shallowReactive(new Set<string>())
-  private readonly table: GridTable<Row>
-  private readonly definitions = computed(() => definitions(this.entries.value))
+  private readonly sorts = shallowRef<Sort[]>([])
+  private readonly groupKeys = shallowRef<string[]>([])
+  private readonly foldedGroups = shallowReactive(new Set<string>())
+  private readonly hidden = shallowReactive(new Set<string>())
+  /** The keys of the columns, once the user has moved one. */
+  private readonly arranged = shallowRef<string[]>()
+
   private readonly byKey = computed(() => new Map(columnsOf(this.entries.value).map(column => [column.key, column])))
-  private readonly passing = computed(() => this.table.getSortedRowModel().rows.flatMap(leafRows).map(row => this.rowOf(row)))
-  private readonly sums = computed(() => {
-    const rows = this.table.getFilteredRowModel().rows.map(row => row.original)
-    return Object.fromEntries(this.columns.filter(column => column.total).map(column => [column.key, totalOf(column, rows)]))
+  private readonly keys = computed(() => this.arranged.value ?? [...this.byKey.value.keys()])
+  private readonly inView = computed(() => this.keys.value.filter(key => !this.hidden.has(key)).flatMap(key => this.byKey.value.get(key) ?? []))
+  private readonly cells = computed(() => new Map(this.allColumns.map(column => [column.key, new Cells(column, this.raw.value)])))
+  private readonly cellsOf = (key: string) => this.cells.value.get(key)
+
+  // Ordered first, so that a change of filter needs no new sort.
+  private readonly ordered = computed(() => {
+    const byGroups = this.groupKeys.value.map(key => ({ key, desc: this.sortOf(key)?.desc ?? false }))
+    const within = this.sorts.value.filter(({ key }) => !this.groupKeys.value.includes(key))
+    return sortedPlaces(this.raw.value.length, [...byGroups, ...within], this.cellsOf)
+  })
+  private readonly passing = computed(() => this.filters.apply(this.ordered.value))
+  private readonly passingRows = computed(() => this.rowsAt(this.given.value))
+  private readonly listed = computed(() => {
+    const groupings = this.groups.map(({ key, caption = '' }) => ({ caption, cells: this.cellsOf(key)! }))
+    return withGroups(this.passing.value, groupings, this.foldedGroups)
+  })
+  private readonly sums = computed(() => Object.fromEntries(this.columns.filter(column => column.total)
+    .map(column => [column.key, totalOf(column, this.rowsAt(this.raw.value))])))
+  private readonly actionColumns = computed(() => {
+    const offered = new Set(this.lines.flatMap(({ row }) => (row ? this.actionsOf(row) : [])))
+    return this.options.actions?.filter(action => offered.has(action)) ?? []
   })
 
   constructor(options: GridOptions<Row>) {
     super(options)
     markRaw(this)
     this.entries.value = options.columns
-    this.selection = new Selection(options.selection === 'multiple', () => this.table.getFilteredRowModel().rows.map(row => row.id))
-    this.table = useTable<typeof features, Row>({
-      features,
-      data: this.raw,
-      columns: this.definitions,
-      getRowId: (_row, place) => this.ids.value[place]!,
-      // The list's filter looks at whole rows, so one column asks it for all.
-      getColumnCanGlobalFilter: column => column.id === column.table.getAllLeafColumns()[0]?.id,
-      globalFilterFn: listFilter,
-      groupedColumnMode: false,
-      initialState: initialState(options.columns),
+    this.selection = new Selection(options.selection === 'multiple', () => this.rowsAt(this.ids.value))
+    this.filters = new Filters({
+      rows: () => this.raw.value,
+      columns: () => this.columns,
+      cellsOf: this.cellsOf,
+      changed: () => { this.pages.current = 0 },
     })
-    this.filters = new Filters(this.table, () => this.columns, () => { this.pages.current = 0 })
-    // New rows and columns count at once; what happens inside a reactive list, with the next drawing.
-    watch([() => this.rows, this.entries], () => this.refresh(), { flush: 'sync' })
+    for (const key of hiddenKeys(options.columns)) this.hidden.add(key)
+    for (const { key, sorted, filtered } of this.allColumns) {
+      if (sorted) this.sortBy(key, sorted === 'desc', { more: true })
+      if (filtered !== undefined) this.filters.set(key, { values: [filtered] })
+    }
     watch(narrow, () => {
       this.pages.size = (narrow.value && options.narrowPageSize) || (options.pageSize ?? Infinity)
     }, { immediate: true })
   }
 
-  /** Reads the rows anew, after a change of what the columns say about them. */
-  refresh() {
-    this.load.version++
-    this.table.setOptions(old => ({ ...old, data: this.raw.value, columns: this.definitions.value }))
+  /** What a list with one entry for each row holds for those that pass. */
+  private rowsAt<Entry>(all: readonly Entry[]) {
+    return this.passing.value.map(place => all[place]!)
   }
 
   // --- What passes
 
   /** The rows that pass all filters, on every page, in their order. */
   get filtered(): Row[] {
-    return this.passing.value
+    return this.passingRows.value
   }
 
   get count() {
-    return this.table.getFilteredRowModel().rows.length
+    return this.passing.value.length
   }
 
   /** What stands in the search box. */
@@ -108,8 +127,8 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Sorts by one column, or by one more. */
   sortBy(key: string, descending = false, { more = false } = {}) {
-    const others = more ? this.table.atoms.sorting.get().filter(({ id }) => id !== key) : []
-    this.table.setSorting([...others, { id: key, desc: descending }])
+    const others = more ? this.sorts.value.filter(sort => sort.key !== key) : []
+    this.sorts.value = [...others, { key, desc: descending }]
     this.pages.current = 0
   }
 
@@ -122,36 +141,36 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Leaves out one column, or gives back the order in which the rows came. */
   unsort(key?: string) {
-    this.table.setSorting(old => (key ? old.filter(({ id }) => id !== key) : []))
+    this.sorts.value = key ? this.sorts.value.filter(sort => sort.key !== key) : []
   }
 
   /** How a column takes part in the order, and in which place when there are several. */
   sortOf(key: string) {
-    const sorting = this.table.atoms.sorting.get()
-    const place = sorting.findIndex(({ id }) => id === key)
+    const sorting = this.sorts.value
+    const place = sorting.findIndex(sort => sort.key === key)
     return place < 0 ? undefined : { desc: sorting[place]!.desc, place: sorting.length > 1 ? place + 1 : undefined }
   }
 
   get groups(): GridColumn<Row>[] {
-    return this.table.atoms.grouping.get().flatMap(key => this.byKey.value.get(key) ?? [])
+    return this.groupKeys.value.flatMap(key => this.byKey.value.get(key) ?? [])
   }
 
   groupBy(key: string, on = true) {
-    if (on && !this.sortOf(key)) this.table.setSorting(old => [{ id: key, desc: false }, ...old])
-    this.table.setGrouping(old => [...old.filter(id => id !== key), ...(on ? [key] : [])])
-    this.table.setExpanded(true)
+    if (on && !this.sortOf(key)) this.sorts.value = [{ key, desc: false }, ...this.sorts.value]
+    this.groupKeys.value = [...this.groupKeys.value.filter(other => other !== key), ...(on ? [key] : [])]
+    this.foldedGroups.clear()
     this.pages.current = 0
   }
 
   turnGroup(id: string) {
-    this.table.getRow(id, true).toggleExpanded()
+    if (!this.foldedGroups.delete(id)) this.foldedGroups.add(id)
   }
 
   // --- Columns
 
   /** The columns in view, in their order. */
   get columns(): GridColumn<Row>[] {
-    return this.table.getVisibleLeafColumns().flatMap(({ id }) => this.byKey.value.get(id) ?? [])
+    return this.inView.value
   }
 
   get allColumns() {
@@ -160,19 +179,12 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** The headings, line by line: bands above, columns below. */
   get headings() {
-    return this.table.getHeaderGroups().map(line => line.headers.map(({ id, colSpan, isPlaceholder, column }) => ({
-      id,
-      span: colSpan,
-      caption: isPlaceholder ? '' : String(column.columnDef.header ?? ''),
-      column: isPlaceholder ? undefined : this.byKey.value.get(column.id),
-    })))
+    return headingsOf(this.entries.value, this.columns)
   }
 
   /** Shows or hides a column, or all of a band. */
   show(name: string, visible = true) {
-    const change = Object.fromEntries(keysOf(this.entries.value, name).map(key => [key, visible]))
-    this.table.setColumnVisibility(old => ({ ...old, ...change }))
-    if (this.search) this.filters.setList()
+    for (const key of keysOf(this.entries.value, name)) this.hidden[visible ? 'delete' : 'add'](key)
   }
 
   /** The user shows or hides a column. What it was filtered by ends with it: nobody would see why rows are missing. */
@@ -189,31 +201,19 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Puts a column where another one stands. */
   move(key: string, target: string) {
-    const keys = this.table.getAllLeafColumns().map(({ id }) => id)
-    const place = keys.indexOf(target)
-    if (keys.includes(key) && place >= 0) this.table.setColumnOrder(keys.filter(id => id !== key).toSpliced(place, 0, key))
+    const place = this.keys.value.indexOf(target)
+    if (!this.keys.value.includes(key) || place < 0) return
+    const keys = this.keys.value.filter(other => other !== key)
+    keys.splice(place, 0, key)
+    this.arranged.value = keys
   }
 
   // --- Lines in view
 
   get lines(): GridLine<Row>[] {
-    return this.pages.part(this.table.getRowModel().rows).map(row => (row.subRows.length
-      ? { id: row.id, group: this.groupOf(row) }
-      : { id: row.id, row: this.rowOf(row) }))
-  }
-
-  private groupOf(row: GridRow<Row>) {
-    return {
-      caption: this.byKey.value.get(row.groupingColumnId!)?.caption ?? '',
-      text: String(row.groupingValue ?? ''),
-      count: leafRows(row).length,
-      depth: row.depth,
-      open: row.getIsExpanded(),
-    }
-  }
-
-  private rowOf(row: GridRow<Row>) {
-    return this.given.value[row.index]!
+    return this.pages.part(this.listed.value).map(line => (typeof line === 'number'
+      ? { id: this.ids.value[line]!, row: this.given.value[line]! }
+      : { id: line.id, group: line }))
   }
 
   isOpen(id: string) {
@@ -259,6 +259,11 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   actionsOf(row: Row) {
     return this.options.actions?.filter(action => action.shown?.(row) ?? true) ?? []
+  }
+
+  /** The actions that some row in view has. Each keeps its place in all rows. */
+  get actionsInView() {
+    return this.actionColumns.value
   }
 
   /** The id of the row whose check box waits for its answer. */

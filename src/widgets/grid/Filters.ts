@@ -1,68 +1,85 @@
-import { computed, shallowReactive } from 'vue'
+import { shallowReactive } from 'vue'
 import type { GridColumn } from './bvDataGrid'
-import { wholeText, type ColumnFilter, type GridTable } from './table'
+import type { CellsOf, Place } from './Cells'
 import { fold, valuesFound } from './values'
+
+/** The filter of one column: what its box in the filter row holds, and the values ticked in its list. */
+export interface ColumnFilter { text?: string, values?: string[] }
+
+interface Filtered<Row> {
+  rows(): readonly Row[]
+  /** Those in view. */
+  columns(): GridColumn<Row>[]
+  cellsOf: CellsOf<Row>
+  /** Runs after each change of a filter. */
+  changed(): void
+}
 
 /** Everything that keeps rows of a list out of sight. */
 export class Filters<Row extends object> {
-  private readonly list = shallowReactive({ search: '', condition: undefined as ((row: Row) => boolean) | undefined })
-  private readonly text
-  private readonly table: GridTable<Row>
-  private readonly columns: () => GridColumn<Row>[]
-  private readonly changed: () => void
+  private readonly whole = shallowReactive({ search: '', condition: undefined as ((row: Row) => boolean) | undefined })
+  private readonly byColumn = shallowReactive(new Map<string, ColumnFilter>())
 
-  /** `columns` gives those in view; `changed` runs after each change. */
-  constructor(table: GridTable<Row>, columns: () => GridColumn<Row>[], changed: () => void) {
-    this.table = table
-    this.columns = columns
-    this.changed = changed
-    this.text = computed(() => wholeText(columns()))
-  }
+  constructor(private readonly list: Filtered<Row>) {}
 
   get search() {
-    return this.list.search
+    return this.whole.search
   }
 
   get condition() {
-    return this.list.condition
+    return this.whole.condition
   }
 
-  /** Sets the words of the search box, the screen's own condition, or reads the columns anew that are searched. */
-  setList(change: Partial<typeof this.list> = {}) {
-    const { search, condition } = Object.assign(this.list, change)
-    const words = fold(search.trim())
-    this.table.setGlobalFilter(words || condition ? { words, condition, text: this.text.value } : undefined)
-    this.changed()
+  /** Sets the words of the search box, or the screen's own condition. */
+  setList(change: Partial<typeof this.whole>) {
+    Object.assign(this.whole, change)
+    this.list.changed()
   }
 
   of(key: string): ColumnFilter {
-    return (this.table.atoms.columnFilters.get().find(({ id }) => id === key)?.value ?? {}) as ColumnFilter
+    return this.byColumn.get(key) ?? {}
   }
 
   /** Filters by what a column's text contains, or by the values that it may have; undefined takes one away. */
   set(key: string, change: ColumnFilter) {
-    const value = { ...this.of(key), ...change }
-    this.table.setColumnFilters(old => [
-      ...old.filter(({ id }) => id !== key),
-      ...(value.text || value.values ? [{ id: key, value }] : []),
-    ])
-    this.changed()
+    const filter = { ...this.of(key), ...change }
+    if (filter.text || filter.values) this.byColumn.set(key, filter)
+    else this.byColumn.delete(key)
+    this.list.changed()
   }
 
   /** How many columns in view are filtered by. */
   get count() {
-    return this.columns().filter(({ key }) => Object.keys(this.of(key)).length).length
+    return this.list.columns().filter(({ key }) => this.byColumn.has(key)).length
   }
 
   /** Takes away what the user has set. Filters of hidden columns are the screen's. */
   clear() {
-    const shown = new Set(this.columns().map(column => column.key))
-    this.table.setColumnFilters(old => old.filter(({ id }) => !shown.has(id)))
+    for (const { key } of this.list.columns()) this.byColumn.delete(key)
     this.setList({ search: '' })
+  }
+
+  /** Those of these rows that pass all filters, or all but one column's. */
+  apply(places: Place[], except?: string): Place[] {
+    const { condition } = this
+    const rows = this.list.rows()
+    let passing = condition ? places.filter(place => condition(rows[place]!)) : places
+    for (const [key, { text, values }] of this.byColumn) {
+      const cells = this.list.cellsOf(key)
+      if (!cells || key === except) continue
+      const [words, ticked] = [fold(text ?? ''), new Set(values)]
+      if (values) passing = passing.filter(place => ticked.has(cells.text(place)))
+      if (words) passing = passing.filter(place => cells.folded(place).includes(words))
+    }
+    const words = fold(this.search.trim())
+    if (!words) return passing
+    const searched = this.list.columns().flatMap(({ key }) => this.list.cellsOf(key) ?? [])
+    return passing.filter(place => searched.some(cells => cells.folded(place).includes(words)))
   }
 
   /** The values that a column has in the rows that pass all other filters. */
   valuesOf(column: GridColumn<Row>) {
-    return valuesFound(column, this.table.getColumn(column.key)!.getFacetedRowModel().rows.map(row => row.original))
+    const rows = this.list.rows()
+    return valuesFound(column, this.apply([...rows.keys()], column.key).map(place => rows[place]!))
   }
 }

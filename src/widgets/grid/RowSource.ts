@@ -1,4 +1,4 @@
-import { computed, shallowReactive, toRaw } from 'vue'
+import { computed, shallowReactive, shallowRef, toRaw, triggerRef } from 'vue'
 import type { GridOptions } from './bvDataGrid'
 import { FailedAnswer, send } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
@@ -7,20 +7,16 @@ import { rowIds } from './rowIds'
 /** The rows of a list and where they come from. They are never changed here. */
 export class RowSource<Row extends object> {
   readonly options: GridOptions<Row>
-  protected readonly load = shallowReactive({
-    list: [] as readonly Row[],
-    version: 0,
+  private readonly list = shallowRef<readonly Row[]>([])
+  private readonly load = shallowReactive({
     newest: 0,
     running: false,
     done: false,
     failed: false,
   })
   /** The rows as they were given: what a screen changes in its own reactive rows shows at once. */
-  protected readonly given = computed(() => Array.from(this.load.list))
-  protected readonly raw = computed(() => {
-    void this.load.version
-    return this.given.value.map(toRaw)
-  })
+  protected readonly given = computed(() => Array.from(this.list.value))
+  protected readonly raw = computed(() => this.given.value.map(toRaw))
   protected readonly ids = computed(() => rowIds(this.given.value, this.options.rowKey))
 
   constructor(options: GridOptions<Row>) {
@@ -29,12 +25,18 @@ export class RowSource<Row extends object> {
   }
 
   get rows(): readonly Row[] {
-    return this.load.list
+    return this.list.value
   }
 
   set rows(rows: readonly Row[]) {
-    this.load.list = rows
+    this.list.value = rows
+    this.refresh()
     this.load.done = true
+  }
+
+  /** Reads the rows anew, after a change of what the columns say about them. */
+  refresh() {
+    triggerRef(this.list)
   }
 
   get loading() {

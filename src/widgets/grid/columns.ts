@@ -24,3 +24,30 @@ export const without = <Row>(entries: GridColumns<Row>, name: string): GridColum
 
 /** Amounts stand under each other at their end. */
 export const alignOf = <Row>({ align, type }: GridColumn<Row>) => align ?? (type === 'number' || type === 'money' ? 'end' : 'start')
+
+export interface Heading<Row> { id: string, span: number, caption: string, column?: GridColumn<Row> }
+
+/** The bands over a column, the highest first; nothing when it isn't among these entries. */
+function bandsOver<Row>(entries: GridColumns<Row>, column: GridColumn<Row>): GridBand<Row>[] | undefined {
+  for (const entry of entries) {
+    if (entry === column) return []
+    const below = isBand(entry) && bandsOver(entry.columns, column)
+    if (below) return [entry as GridBand<Row>, ...below]
+  }
+}
+
+/** The headings of the columns in view, line by line: bands above, columns below. */
+export function headingsOf<Row>(entries: GridColumns<Row>, columns: GridColumn<Row>[]): Heading<Row>[][] {
+  const bands = columns.map(column => bandsOver(entries, column) ?? [])
+  const height = Math.max(0, ...bands.map(over => over.length))
+  const bandLines = Array.from({ length: height }, (_, line) => {
+    const headings: Heading<Row>[] = []
+    const inLine = bands.map(over => over.at(line - height))
+    inLine.forEach((band, i) => {
+      if (band && band === inLine[i - 1]) headings.at(-1)!.span++
+      else headings.push({ id: columns[i]!.key, span: 1, caption: band?.caption ?? '' })
+    })
+    return headings
+  })
+  return [...bandLines, columns.map(column => ({ id: column.key, span: 1, caption: column.caption ?? '', column }))]
+}

@@ -22,6 +22,15 @@ function dayOf(value: unknown): Day {
   return Number.isNaN(date.getTime()) ? '' : toDay(date)
 }
 
+/** A long list holds the same few hundred days over and over. */
+const shownDays = new Map<string, string>()
+
+function shownDay(value: unknown) {
+  const day = dayOf(value).slice(0, 10)
+  if (!shownDays.has(day)) shownDays.set(day, showDay(day))
+  return shownDays.get(day) || String(value)
+}
+
 /** What the cell says. Filters, groups and exports go by it too, so that they mean what the user sees. */
 export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
   if (column.text) return column.text(row) ?? ''
@@ -29,12 +38,13 @@ export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
   if (value == null) return ''
   if (typeof value === 'boolean' || column.type === 'boolean') return value && value !== 'false' ? 'Yes' : 'No'
   if (column.type === 'money' && isNumber(value)) return showCents(toCents(value as number))
-  if (column.type === 'day') return showDay(dayOf(value)) || String(value)
+  if (column.type === 'day') return shownDay(value)
   return typeof value === 'object' ? '' : String(value)
 }
 
 /** Without capitals and accents: what a search compares. */
-export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+export const fold = (text: string) =>
+  (/[^ -~]/.test(text) ? text.normalize('NFD').replace(/\p{M}/gu, '') : text).toLowerCase()
 
 /** Plain comparison puts such texts in order, "Troop 9" before "Troop 10"; a collator would take ten times as long. */
 const sortable = (text: string) => fold(text).replace(/\d+/g, digits => digits.padStart(12, '0'))

@@ -1,24 +1,34 @@
 import type { GridColumn } from './bvDataGrid'
+import { textOf } from './values'
 
 const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
+const longestWord = (text: string) => Math.max(0, ...text.split(/\s/).map(word => word.length))
 
-/** Room for the longest word of the heading, and for the sign that opens its filter. */
-function least<Row>({ caption = '', editable }: GridColumn<Row>) {
-  const longest = Math.max(0, ...caption.split(/\s/).map(word => word.length))
-  return longest * 8 + (editable ? 24 : 52)
+/** About the width of a letter, and the most letters for which a word is kept whole. */
+const letter = 8.5
+const wholeWord = 30
+
+/** Room for the heading with the sign that opens its filter, and for the longest word of these rows. */
+export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[]) {
+  const forHeading = column.caption ? longestWord(column.caption) * 8 + (column.editable ? 24 : 52) : 0
+  const word = Math.max(0, ...rows.map(row => longestWord(textOf(column, row))))
+  const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + 24
+  return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)
 }
 
 /**
- * Shares out the room of a table. Columns with pixels have them, the others part the rest by their percentages, and
- * none gets too narrow for its heading: then the table is wider than its frame and scrolls.
+ * Shares out the room of a table. Each column has its least width, or what the user gave it; those without pixels part
+ * the rest by their percentages. Where that is too much, the table is wider than its frame and scrolls.
  */
-export function columnWidths<Row>(columns: GridColumn<Row>[], room: number, own: Record<string, number> = {}): number[] {
-  const pixels = columns.map(column => own[column.key]
-    ?? (typeof column.width === 'number' ? Math.max(column.width, column.caption ? least(column) : 0) : 0))
-  const rest = Math.max(0, room - sum(pixels))
-  const shares = columns.map(({ width }, i) => (pixels[i] ? 0 : (Number.parseFloat(String(width)) || 0) * room / 100))
-  const free = columns.filter((_column, i) => !pixels[i] && !shares[i]).length
-  const forFree = Math.max(120, (rest - sum(shares)) / free)
-  const wanted = shares.map((share, i) => (pixels[i] ? 0 : share || forFree))
-  return columns.map((column, i) => pixels[i]! || Math.max(least(column), 120, Math.floor(wanted[i]! * rest / sum(wanted))))
+export function columnWidths<Row>(columns: GridColumn<Row>[], least: number[], room: number, own: Record<string, number> = {}) {
+  const percents = columns.map(({ width }) => (typeof width === 'string' && Number.parseFloat(width)) || 0)
+  const shares = percents.map(percent => percent || Math.max(5, (100 - sum(percents)) / percents.filter(other => !other).length))
+  const widths = columns.map(({ key, width }, i) => own[key] ?? (typeof width === 'number' ? least[i]! : 0))
+  for (;;) {
+    const open = [...widths.keys()].filter(i => !widths[i])
+    const perShare = (room - sum(widths)) / sum(open.map(i => shares[i]!))
+    const tight = open.filter(i => shares[i]! * perShare < least[i]!)
+    if (!tight.length) return widths.map((width, i) => width || Math.floor(shares[i]! * perShare))
+    for (const i of tight) widths[i] = least[i]!
+  }
 }
