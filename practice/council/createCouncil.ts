@@ -4,6 +4,7 @@ import { districtNames, levels, streets, towns, unitNames, type Address } from '
 import { girlNames, grownUpNames, lastNames } from './data/people'
 import { createProducts } from './data/productRange'
 import type { Council, CouncilCore, Cupboard, District, Girl, Packages, Person, Role, ServiceUnit, Troop, User } from './model'
+import { firstSlots, newStation } from './openingHours'
 import { seeded } from './random'
 import { addRecords, type RecordsFile } from './records'
 
@@ -72,10 +73,12 @@ function settle(council: Council, size: typeof sizes.small) {
     const district: District = add(council.districts, { id: 11 + place, name: districtNames[place]!, units: [] })
     const addCupboard = (id: number, name: string, most: number, master?: Cupboard) => add(council.cupboards, {
       id, name: `${district.name} ${name}`, master, district, address: address(), manager: person(), stock: stock(most),
+      slots: firstSlots(council), units: new Set<number>(),
     })
     const master = addCupboard(501 + place * 10, 'Warehouse', 9000)
     for (const [i, name] of ['Fire Hall', 'Library', 'Grange'].entries()) addCupboard(master.id + i + 1, name, 900, master)
-    add(council.stations, { id: 801 + place, name: `${district.name} Fairground`, address: address() })
+    const station = { id: 801 + place, name: `${district.name} Fairground`, address: address(), manager: { ...master.manager } }
+    add(council.stations, { ...newStation(council), ...station, cupboards: new Set([master.id]) })
     return district
   }
 
@@ -117,6 +120,8 @@ function settle(council: Council, size: typeof sizes.small) {
     const district = addDistrict(d)
     for (let u = 0; u < size.units; u++) {
       const unit = addUnit(district)
+      council.stations.get(801 + d)!.units.add(unit.id)
+      for (const cupboard of council.cupboards.values()) if (cupboard.district === district) cupboard.units.add(unit.id)
       for (let t = 0; t < size.troops; t++) {
         const troop = addTroop(unit)
         for (let g = 0; g < size.girls; g++) addGirl(troop)

@@ -1,3 +1,4 @@
+import type { Day } from '@/services/tools/days'
 import type { Address } from './data/places'
 import type { Product } from './data/productRange'
 
@@ -16,12 +17,23 @@ export interface Mail {
 /** Packages by product id. */
 export type Packages = Record<number, number>
 
-export interface Person { firstName: string, lastName: string, email: string, phone: string }
+export interface Person {
+  firstName: string
+  lastName: string
+  email: string
+  phone: string
+  fax?: string
+  mobile?: string
+  address?: Partial<Address>
+}
 
-export interface District { id: number, name: string, units: ServiceUnit[] }
-export interface ServiceUnit { id: number, name: string, district: District, troops: Troop[] }
+/** What the office can switch off. It stays in its lists, and nobody else is offered it. */
+export interface Switchable { inactive?: boolean }
 
-export interface Troop {
+export interface District extends Switchable { id: number, name: string, units: ServiceUnit[], contact?: Person }
+export interface ServiceUnit extends Switchable { id: number, name: string, district: District, troops: Troop[], contact?: Person }
+
+export interface Troop extends Switchable {
   id: number
   /** Digits: troops are known by their number. */
   number: string
@@ -49,7 +61,10 @@ export interface Girl {
   picture?: string
 }
 
-export interface Cupboard {
+/** A time at which cookies can be picked up, in minutes after midnight. */
+export interface PickUpSlot { day: Day, start: number, end: number }
+
+export interface Cupboard extends Switchable {
   id: number
   name: string
   /** Where a regular cupboard gets its cookies; a master cupboard has none. */
@@ -58,18 +73,53 @@ export interface Cupboard {
   address: Address
   manager: Person
   stock: Packages
+  slots: PickUpSlot[]
+  /** The ids of the service units that it serves. */
+  units: Set<number>
+  /** The most that a troop may plan in one order. */
+  orderLimit?: { unit: 'CASES' | 'PACKAGES', amount: number }
 }
 
-export interface Station { id: number, name: string, address: Address }
+/** A station's hours on one day of the week, in minutes after midnight. */
+export interface StationDay {
+  open: boolean
+  first: number
+  last: number
+  breaks: { start: number, end: number }[]
+  /** Minutes from one appointment to the next. */
+  length: number
+  lanes: number
+}
+
+export interface Station extends Switchable {
+  id: number
+  name: string
+  address: Address
+  manager: Person
+  agentId?: number
+  receivingDay: Day
+  /** Troops book an appointment there, from the opening to the closing day. */
+  schedulable: boolean
+  openingDay: Day
+  closingDay: Day
+  maximumCases: number
+  maximumLanes: number
+  breaks: number
+  confidential: boolean
+  /** From Sunday on. */
+  week: StationDay[]
+  /** Set by who books one: from then on only lanes can be added. */
+  hasAppointments?: boolean
+  /** The ids of those that get their cookies there. */
+  units: Set<number>
+  cupboards: Set<number>
+}
 
 export interface User extends Person {
   id: number
   username: string
   password: string
   active: boolean
-  fax?: string
-  mobile?: string
-  address?: Partial<Address>
   /** A data address, or the path of one of the server's pictures. */
   picture?: string
   roles: Role[]

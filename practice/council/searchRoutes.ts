@@ -79,6 +79,7 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
   if (type === 'CUPBOARD') {
     const isNamed = within(query.cupboard)
     return (transfer ? cupboardsNear : cupboardsOf)(council, role)
+      .filter(({ inactive }) => !inactive)
       .filter(({ id, district }) => inDistrict(district.id) && isNamed(id) && inUnit(...district.units.map(unit => unit.id)))
       .map(cupboard => ({ id: cupboard.id, description: cupboard.name, cupboard_type: typeOf(cupboard) }))
       .filter(hit => fits(hit.description) && (!query.cupboard_type || query.cupboard_type === hit.cupboard_type))
@@ -87,12 +88,12 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
   // A cupboard serves the troops of its district.
   const isServed = within(query.cupboard?.map(id => council.cupboards.get(Number(id))?.district.id ?? 0))
   const isWanted = ({ id, district }: ServiceUnit) => inUnit(id) && inDistrict(district.id) && isServed(district.id)
-  const troops = (transfer ? troopsNear : troopsOf)(council, role).filter(({ unit }) => isWanted(unit))
+  const troops = (transfer ? troopsNear : troopsOf)(council, role).filter(({ unit, inactive }) => !inactive && isWanted(unit))
   if (type === 'TROOP') return troops.map(troop => ({ id: troop.id, description: troopName(troop) })).filter(hit => fits(hit.description))
 
   const isStaff = role.name === 'Council' || role.name === 'Admin'
   const units = query.ignore_troop_exists && isStaff
-    ? [...council.units.values()].filter(isWanted)
+    ? [...council.units.values()].filter(unit => !unit.inactive && isWanted(unit))
     : [...new Set(troops.map(({ unit }) => unit))]
   const places = type === 'SERVICE_UNIT' ? units : [...new Set(units.map(({ district }) => district))]
   return places.map(({ id, name }) => ({ id, description: name })).filter(hit => fits(hit.description))

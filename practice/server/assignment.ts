@@ -3,11 +3,14 @@ import { html } from 'hono/html'
 import type { AssignmentLists, AssignmentRequest } from '@/components/organisation/assignEntities/assignEntitiesService'
 import { acting, refuse, type Env } from './guard'
 
+/** A set of ids, or what acts as one. */
+export interface Assigned { has(id: number): boolean, add(id: number): unknown, delete(id: number): unknown }
+
 /** A kind of what can be assigned to a record, by the word that the dialog uses for it. */
 export interface AssignmentSubject {
   all: () => { id: number, name: string }[]
   /** The ids that one record has. */
-  of: (record: number) => Set<number>
+  of: (record: number) => Assigned
   notes?: string
   /** A further action for what is assigned to these records. */
   more?: (ids: string) => Omit<AssignmentLists, 'Available' | 'Assigned' | 'Notes'>

@@ -24,9 +24,13 @@ export interface Field {
   type?: 'password' | 'file'
   /** Characters that it needs. */
   least?: number
+  /** Explains it when its mark is pointed at. */
+  hint?: string
+  /** A class by which the app finds it. */
+  group?: string
 }
 
-type Markup = ReturnType<typeof html>
+export type Markup = ReturnType<typeof html>
 interface Form { title: string, alias: string, action: string }
 
 /** A page with a form, as the server of the older administration makes it. Every value is escaped. */
@@ -44,15 +48,16 @@ export const formFrame = ({ title, alias, action }: Form, content: Markup | Mark
 </form>`
 
 export const formField = (field: Field) => (field.hidden ? control(field) : html`
-    <p>
+    <div class="field">
       <label for="${field.id}">${field.label}${field.required ? html`<span class="requiredMarker"> * </span>` : ''}</label>
+      ${field.hint ? html`<span class="tooltip" data-tooltip="${field.hint}">i</span>` : ''}
       ${control(field)}
-    </p>`)
+    </div>`)
 
-function control({ id, value, mark, long, options, hidden, type, least }: Field) {
+function control({ id, value, mark, long, options, hidden, type, least, group }: Field) {
   const text = String(value ?? '')
   if (options) {
-    return html`<select id="${id}" name="${id}">${options.map(option =>
+    return html`<select id="${id}" name="${id}" class="${group}">${options.map(option =>
       html`<option value="${option.value}" ${String(option.value) === text ? 'selected' : ''}>${option.text}</option>`)}</select>`
   }
   // A browser passes over the first line break.

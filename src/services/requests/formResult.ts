@@ -40,15 +40,27 @@ export function readFormResult(answer: unknown, asks?: number): FormResult {
   return { outcome: 'refused', text: messages[0]!.Message!, messages }
 }
 
+interface Telling {
+  /** Said in place of the server's words when it is done. An empty text says nothing. */
+  done?: string
+  /** Milliseconds. */
+  refusalStays?: number
+}
+
 /** Says what became of it: a refusal stands longer. */
-export const tellFormResult = ({ outcome, text }: FormResult) =>
-  (outcome === 'refused' ? notify(text, 'error', 7000) : notify(text || 'Done.', 'info', 5000))
+export function tellFormResult({ outcome, text }: FormResult, { done = text || 'Done.', refusalStays = 7000 }: Telling = {}) {
+  if (outcome === 'refused') notify(text, 'error', refusalStays)
+  else if (done) notify(done, 'info', 5000)
+}
 
 /** A user's action in a list of the older administration: sends it and says what became of it. True when it was done. */
-export async function actOnServer(request: () => Promise<unknown>): Promise<boolean> {
-  const sent = await act(request)
+export async function actOnServer(request: () => Promise<unknown>, telling: Telling = {}): Promise<boolean> {
+  const sent = await act(request, { failed: text => notify(text, 'error', telling.refusalStays ?? 7000) })
   if (!sent) return false
   const result = readFormResult(sent.answer)
-  tellFormResult(result)
+  tellFormResult(result, telling)
   return result.outcome === 'done'
 }
+
+/** For an action that may answer anything, also nothing, when it is done: only a status code other than 0 refuses. */
+export const doneUnlessRefused = (answer: unknown) => ((answer as Partial<PortedFormResult> | null)?.StatusCode ? answer : true)

@@ -30,6 +30,8 @@ export interface GridColumn<Row> {
   fixed?: boolean
   /** A check box. A change goes to `onRowUpdating`, never into the row. */
   editable?: boolean
+  /** This row's check box only shows. */
+  locked?(row: Row): boolean
 }
 
 /** A heading over neighbouring columns. */

@@ -1,15 +1,36 @@
 import { confirm } from '@/platform/dialogs'
-import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
+import { bvDataGrid, type GridAction, type GridColumn, type GridOptions } from '@/widgets/grid/bvDataGrid'
 import { dataService } from '@/services/requests/dataService'
 import { actOnServer, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
-import type { IconName } from '@/elements/icons'
 import { DataGrid } from '../grid/DataGrid'
+import { ActionBits } from './ActionBits'
 import { openServerForm, type ServerForm } from './openServerForm'
 
 type Field<Row> = keyof Row & string
 
-/** A list of the older administration, whose records the server's own forms make and change. */
+/** The server's form of a record. */
+export interface ListForm extends Omit<ServerForm, 'url'> {
+  size?: 'medium' | 'large'
+  /** What is said after a save, where that is not the server's own words. An empty text says nothing. */
+  done?: { added?: string, changed?: string }
+}
+
+/** Where deleting or switching a row differs from the usual. */
+export interface RowChange<Row> {
+  /** The question and its title. */
+  title?: string
+  asks?(row: Row): string
+  /** Gives what `readFormResult` reads. */
+  send?(row: Row): Promise<unknown>
+  /** What is said afterwards, where that is not the server's own words. An empty text says nothing. */
+  done?(row: Row): string
+  refusalStays?: number
+  /** Whether it can be done to this row at all. */
+  offered?(row: Row): boolean
+}
+
+/** A list of the older administration. As a rule the server's own forms make and change its records. */
 export interface ServerListOptions<Row> {
   /** Its segment in the server's paths: "bank" in "/ported/bank/list". */
   entity: string
@@ -18,33 +39,41 @@ export interface ServerListOptions<Row> {
   noun: string
   name: Field<Row>
   columns: GridColumn<Row>[]
+  /** The caption of the hidden column with the id, where that is not the field's name. */
+  idCaption?: string
+  /** The button that adds, where it is not "Add New Bank". */
+  addLabel?: string
+  /** What else the grid is to know, such as another `dataSource`. */
+  grid?: Partial<GridOptions<Row>>
+  /** The server's form, or what opens a dialog of the app's own and gives something back when it has saved. */
+  form: ListForm | ((row?: Row) => Promise<unknown>)
   /** The action that switches a record on and off. With it the list shows what is active. */
-  activation?: string
-  form: Omit<ServerForm, 'url'> & { size?: 'medium' | 'large' }
-  /** More icons of a row, each for a dialog. The list loads anew when the dialog ends. */
-  dialogs?: { icon: IconName, label: string, open: (row: Row) => Promise<unknown> }[]
+  activation?: string | RowChange<Row> & { action?: string, key?: Field<Row> }
+  deletion?: RowChange<Row>
+  /** The action that tells the user's rights, and the bit that each thing needs. Without a bit all may do it. */
+  rights?: { action: string, trusting?: boolean, add?: number, edit?: number, delete?: number, activate?: number }
+  /** More icons of a row, each for a dialog. The list loads anew when the dialog ends, unless it gives back false. */
+  dialogs?: (Omit<GridAction<Row>, 'run'> & { open: (row: Row) => Promise<unknown>, bit?: number, first?: boolean })[]
+  /** Icons that lead elsewhere. */
+  links?: GridAction<Row>[]
 }
 
 export class ServerList<Row extends object> {
   readonly grid: DataGrid<Row>
+  private readonly rights?: ActionBits
   private hasDialog = false
 
   constructor(readonly options: ServerListOptions<Row>) {
-    const { entity, id, columns, activation, dialogs = [] } = options
-    const active = { key: 'Active', caption: 'Active', type: 'boolean', width: 70, filterable: false, editable: true } as const
+    const { entity, id, idCaption = id, columns, activation, rights, grid } = options
+    const allColumns = [...(activation ? [this.activeColumn] : []), ...columns, { key: id, caption: idCaption, hidden: true }]
+    this.rights = rights && new ActionBits(path`/ported/${entity}/${rights.action}`, rights.trusting)
     this.grid = new DataGrid<Row>({
-      ...bvDataGrid.dxGridOptions<Row>(path`/ported/${entity}/list`, [
-        ...(activation ? [active] : []), ...columns, { key: id, caption: id, hidden: true },
-      ]),
+      ...bvDataGrid.dxGridOptions<Row>(undefined, allColumns),
+      ...grid,
+      dataSource: this.rowsWithRights(),
       rowKey: id,
-      actions: [
-        { icon: 'pen', label: 'Edit', run: row => this.edit(row) },
-        ...dialogs.map(({ icon, label, open }) => ({ icon, label, run: (row: Row) => this.inDialog(async () => { await open(row); return true }) })),
-        { icon: 'trash', label: 'Delete', run: row => this.remove(row) },
-      ],
-      onRowUpdating: change => bvDataGrid.toggleActiveState(
-        change, () => this.post(activation!, change.row), `Update ${this.title}`, this.question('deactivate', change.row, '?'),
-      ),
+      actions: this.actions,
+      onRowUpdating: ({ row, value }) => this.turn(row, value),
     })
   }
 
@@ -53,34 +82,107 @@ export class ServerList<Row extends object> {
     return this.options.noun.replace(/\b[a-z]/g, letter => letter.toUpperCase())
   }
 
+  allows(bit?: number) {
+    return this.rights?.allow(bit) ?? true
+  }
+
   add() {
-    return this.openForm(`Add New ${this.title}`, path`/ported/${this.options.entity}/create`)
+    const { form, entity } = this.options
+    if (typeof form === 'function') return this.inDialog(() => form())
+    const { done, ...page } = form
+    return this.openForm({ ...page, title: `Add New ${this.title}` }, path`/ported/${entity}/create`, done?.added)
   }
 
   edit(row: Row) {
-    return this.openForm(`Edit ${this.title}`, path`/ported/${this.options.entity}/edit?id=${row[this.options.id]}`)
+    const { form, entity, id } = this.options
+    if (typeof form === 'function') return this.inDialog(() => form(row))
+    const { done, ...page } = form
+    return this.openForm({ ...page, title: `Edit ${this.title}` }, path`/ported/${entity}/edit?id=${row[id]}`, done?.changed)
   }
 
-  async remove(row: Row) {
-    const agreed = await confirm({ title: `Delete ${this.title}`, text: this.question('delete', row, ' ?') })
-    if (agreed && await actOnServer(() => this.post('delete', row))) await this.grid.reload()
+  remove(row: Row) {
+    return this.askAndDelete(row, {
+      title: `Delete ${this.title}`,
+      asks: () => this.question('delete', row, ' ?'),
+      send: () => this.post('delete', row),
+      ...this.options.deletion,
+    })
   }
 
-  private openForm(title: string, url: string) {
-    const { size, ...form } = this.options.form
+  /** Also for what stands in a row's details. */
+  async askAndDelete<Part>(part: Part, change: RowChange<Part> & Required<Pick<RowChange<Part>, 'title' | 'asks' | 'send'>>) {
+    const { title, asks, send, done, refusalStays } = change
+    if (!await confirm({ title, text: asks(part) })) return
+    if (await actOnServer(() => send(part), { done: done?.(part), refusalStays })) await this.grid.reload()
+  }
+
+  /** Opens one of the server's forms, and loads the list anew when it was saved. */
+  openForm({ size, ...form }: Omit<ListForm, 'done'>, url: string, done?: string) {
     return this.inDialog(async () => {
-      const saved = await openServerForm({ ...form, title, url }, size)
-      if (saved) tellFormResult(saved)
+      const saved = await openServerForm({ ...form, url }, size)
+      if (saved) tellFormResult(saved, { done })
       return saved
     })
   }
 
-  /** One dialog at a time, also when it is called for twice before it is there. */
-  private async inDialog(open: () => Promise<unknown>) {
-    if (this.hasDialog) return
+  /** One dialog at a time, also when it is called for twice before it is there. What it gives back says "changed". */
+  async inDialog(open: () => Promise<unknown>) {
+    if (this.hasDialog) return false
     this.hasDialog = true
     const changed = await open().finally(() => { this.hasDialog = false })
     if (changed) await this.grid.reload()
+    return Boolean(changed)
+  }
+
+  private get switching() {
+    const { activation } = this.options
+    return typeof activation === 'string' ? { action: activation } : activation ?? {}
+  }
+
+  private get activeColumn(): GridColumn<Row> {
+    const { key = 'Active', offered = () => true } = this.switching
+    const locked = (row: Row) => !this.allows(this.options.rights?.activate) || !offered(row)
+    return { key, caption: 'Active', type: 'boolean', width: 70, filterable: false, editable: true, locked }
+  }
+
+  private get actions(): GridAction<Row>[] {
+    const { rights, deletion, dialogs = [], links = [] } = this.options
+    const openers = (first: boolean) => dialogs.filter(dialog => Boolean(dialog.first) === first)
+      .map(({ icon, label, open, bit, shown }): GridAction<Row> => ({
+        icon,
+        label,
+        shown: row => this.allows(bit) && (shown?.(row) ?? true),
+        run: row => this.inDialog(() => open(row).then(changed => changed !== false)),
+      }))
+    const isDeletable = (row: Row) => this.allows(rights?.delete) && (deletion?.offered?.(row) ?? true)
+    return [
+      ...openers(true),
+      { icon: 'pen', label: 'Edit', shown: () => this.allows(rights?.edit), run: row => this.edit(row) },
+      ...openers(false),
+      { icon: 'trash', label: 'Delete', shown: isDeletable, run: row => this.remove(row) },
+      ...links,
+    ]
+  }
+
+  /** No row shows before the rights are known; a trusting list asks for them beside every load instead. */
+  private rowsWithRights() {
+    const { entity, grid } = this.options
+    const source = grid?.dataSource ?? path`/ported/${entity}/list`
+    const { rights } = this
+    if (!rights) return source
+    let known: Promise<void> | undefined
+    return async () => {
+      if (rights.trusting) void rights.load()
+      else await (known ??= rights.load())
+      if (typeof source === 'function') return source()
+      return typeof source === 'string' ? dataService.get(source) : source
+    }
+  }
+
+  private async turn(row: Row, isOn: boolean) {
+    const { action, title = `Update ${this.title}`, asks, send, done, refusalStays } = this.switching
+    if (!isOn && !await confirm({ title, text: asks?.(row) ?? this.question('deactivate', row, '?') })) return
+    await actOnServer(() => send?.(row) ?? this.post(action!, row), { done: done?.(row), refusalStays })
   }
 
   private post(action: string, row: Row) {

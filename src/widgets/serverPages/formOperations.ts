@@ -2,18 +2,21 @@ import { CONFIG } from '@/app/config'
 import { confirm } from '@/platform/dialogs'
 import type { ServerPage } from './page/ServerPage'
 import { act } from '@/services/requests/act'
-import { readFormResult, type FormResult } from '@/services/requests/formResult'
+import { readFormResult, type FormMessage, type FormResult } from '@/services/requests/formResult'
 import type { ServerForm } from './openServerForm'
 
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
-export function formOperations(page: ServerPage, { check, send: post = () => page.post(), asks }: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
+export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
+  const { check, send: post = () => page.post(), asks, refused } = form
+  const tell = (messages: FormMessage[]) => (refused ? refused(messages[0]!.Message!) : page.tell(messages))
+
   async function send(request: () => Promise<unknown>) {
     // A form may carry a photo, which takes its time on a slow line.
-    const sent = await act(request, { failed: Message => page.tell([{ Message }]), duration: CONFIG.very_long_timeout })
+    const sent = await act(request, { failed: Message => tell([{ Message }]), duration: CONFIG.very_long_timeout })
     if (!sent) return
     const result = readFormResult(sent.answer, asks && 1)
     if (result.outcome === 'done') close(result)
-    else if (result.outcome === 'refused') page.tell(result.messages)
+    else if (result.outcome === 'refused') tell(result.messages)
     else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
   }
 

@@ -18,6 +18,8 @@ export interface ServerForm {
   check?: (page: ServerPage) => boolean | Promise<boolean>
   /** How it is sent, when that is not to where the form says. */
   send?: (page: ServerPage) => Promise<unknown>
+  /** Tells of a refusal or a failure, where the form has no message box for it. */
+  refused?: (text: string) => void
   /** The server may ask back, with status 1: the question's title, and what a "yes" sends. */
   asks?: { title: string, yes: (page: ServerPage) => Promise<unknown> }
 }

@@ -1,0 +1,23 @@
+import { ref } from 'vue'
+import { dataService } from '@/services/requests/dataService'
+
+/** What the user may do on a screen of the older administration. The server tells it as one number, a bit a right. */
+export class ActionBits {
+  private readonly granted = ref(0)
+
+  /** A `trusting` screen offers everything until the server has said otherwise; the others nothing. */
+  constructor(private readonly url: string, readonly trusting = false) {
+    if (trusting) this.granted.value = ~0
+  }
+
+  /** A failure changes nothing, and an answer that is no number grants nothing. */
+  async load() {
+    const answer = await dataService.get(this.url).catch(() => this.granted.value)
+    this.granted.value = Number.parseInt(String(answer), 10) || 0
+  }
+
+  /** What needs no bit is always allowed. */
+  allow(bit?: number) {
+    return bit === undefined || (this.granted.value & bit) !== 0
+  }
+}

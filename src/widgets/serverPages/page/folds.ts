@@ -1,0 +1,38 @@
+import type { ServerPage } from './ServerPage'
+import './folds.css'
+
+/** Lets the groups of a page of permissions fold: the groups begin shut, their parts open. */
+export function foldPermissions(page: ServerPage) {
+  for (const group of page.all<HTMLElement>('.permission-group')) {
+    makeFold(group, '.Header', '.tab', ['minimize', 'maximize'], false)
+  }
+  for (const group of page.all<HTMLElement>('.permission-subgroup')) {
+    makeFold(group, '.SubHeader', '.subtab', ['subminimize', 'submaximize'], true)
+  }
+}
+
+/** A press on the header or a toggle opens and closes the body, and shows the toggle for the way back. */
+function makeFold(group: HTMLElement, header: string, body: string, toggles: [open: string, closed: string], isOpen: boolean) {
+  const head = group.querySelector<HTMLElement>(header)
+  const contents = [...group.querySelectorAll<HTMLElement>(body)]
+  const [closer, opener] = toggles.map(toggle => group.querySelector<HTMLElement>(`[id="${toggle}"]`))
+  if (!head || !contents.length) return
+  const show = () => {
+    for (const content of contents) content.hidden = !isOpen
+    closer?.toggleAttribute('hidden', !isOpen)
+    opener?.toggleAttribute('hidden', isOpen)
+    head.setAttribute('aria-expanded', String(isOpen))
+  }
+  const turn = (event: Event) => {
+    event.preventDefault()
+    isOpen = !isOpen
+    show()
+  }
+  // The second press of a double one belongs to the first.
+  head.addEventListener('click', event => event.detail > 1 || turn(event))
+  head.addEventListener('keydown', event => (event.key === 'Enter' || event.key === ' ') && turn(event))
+  for (const toggle of [closer, opener]) if (!head.contains(toggle ?? null)) toggle?.addEventListener('click', turn)
+  head.setAttribute('role', 'button')
+  head.tabIndex = 0
+  show()
+}
