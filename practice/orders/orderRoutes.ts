@@ -1,29 +1,32 @@
 import type { InitFlowResult } from '@/services/session/navigationService'
-import type { OrderBody, OrderStatusChange, OrderStatusResult } from '@/widgets/orderForm/ordersService'
+import type { OrderStatusChange, OrderStatusResult } from '@/widgets/orderForm/ordersService'
+import type { Council, Role, RoleName } from '../council/model'
+import { acting, mayNot, Refusal, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { acting, found, mayNot, Refusal, refuse } from '../server/guard'
-import type { Cupboard, Girl, Role, RoleName, Troop } from '../council/model'
-import { girlName, troopName } from '../council/names'
-import { actionsOf, changeStatus, keepOrders, orderOf, removeOrder, type Order } from './orderRecords'
-import { cupboardsOf, troopsOf } from '../council/scope'
-
-const volunteers: RoleName[] = ['Troop', 'Service Unit', 'District', 'Council', 'Admin']
-const stores: RoleName[] = ['Cupboard', 'Delivery Agent', 'Council', 'Admin']
+import { keepOrders } from './keepOrders'
+import { isTroop, nameOf, partiesOf, type Order, type OrderEntry } from './order'
+import { actionsOf, orderOf, storekeepers, volunteers } from './orderRights'
 
 /** Who may start a new order, by its kind. */
 const starters: Record<string, RoleName[]> = {
-  TROOP_PLANNED: volunteers,
-  CUPBOARD_PLANNED: stores,
+  TROOP_PLANNED: [...volunteers, 'Cupboard'],
+  CUPBOARD_PLANNED: storekeepers,
   TROOP_DAMAGED: volunteers,
-  CUPBOARD_DAMAGED: stores,
-  RESTOCK: [...volunteers, ...stores],
-  DONATION_FULFILMENT: volunteers,
-  TRANSFER: [...volunteers, ...stores],
+  CUPBOARD_DAMAGED: storekeepers,
+  RESTOCK: storekeepers,
+  DONATION_FULFILMENT: storekeepers,
+  TRANSFER: [...volunteers, ...storekeepers],
   COOKIE_SHARE: volunteers,
 }
 
-interface PartyBody extends OrderBody { id: number, type: 'TROOP' | 'CUPBOARD' }
+/** The right that each change of status needs, and what it makes of an order. */
+const statusChanges = {
+  SUBMIT: ['submittable', { status: 'SUBMITTED' }],
+  UNSUBMIT: ['unsubmittable', { status: 'SAVED' }],
+  APPROVE: ['approvable', { status: 'APPROVED', type: 'TRANSFER' }],
+} as const satisfies Record<string, [string, Partial<OrderEntry>]>
 
+/** What all kinds of orders share, and damaged cookies. */
 export const routes: Subject = (app, council) => {
   app.get('/webapi/api/orders/init', (c) => {
     const { name } = acting(c)
@@ -40,29 +43,42 @@ export const routes: Subject = (app, council) => {
     })
   })
 
-  // Damaged packages leave the sale with the submit.
-  keepOrders<PartyBody>(app, council, {
-    kind: 'damaged',
-    sides(role, { id, type }) {
-      if (!starters[`${type}_DAMAGED`]?.includes(role.name)) mayNot()
-      const parties: (Troop | Cupboard)[] = type === 'TROOP' ? troopsOf(council, role) : cupboardsOf(council, role)
-      return { from: parties.find(party => party.id === Number(id)) ?? mayNot() }
-    },
+  keepOrders<{ id: number, type: string }>(app, council, {
+    path: 'damaged',
+    type: 'DAMAGED',
+    read: ({ id, type }) => ({ from: (type === 'TROOP' ? council.troops : council.cupboards).get(Number(id)) ?? mayNot() }),
+    show: ({ from }) => ({ id: from!.id, type: isTroop(from) ? 'TROOP' : 'CUPBOARD' }),
   })
 
-  app.delete('/webapi/api/orders/:id{[0-9]+}', (c) => {
-    removeOrder(c, council, orderOf(c, council, Number(c.req.param('id'))))
+  app.on('DELETE', ['/webapi/api/orders/:id{[0-9]+}', '/webapi/api/orders/planned/:id{[0-9]+}'], (c) => {
+    const order = orderOf(c, council, c.req.param('id')!)
+    if (!actionsOf(order, acting(c)).deletable) refuse('This order can no longer be deleted.')
+    council.orders.remove(order)
     return c.body(null, 204)
   })
 
   app.patch('/webapi/api/orders/status', async (c) => {
+    const role = acting(c)
     const { ids, status } = await c.req.json<OrderStatusChange>()
-    return c.json(ids.map((id): OrderStatusResult => {
-      const order = orderOf(c, council, Number(id))
-      const refusal = refusalOf(() => changeStatus(c, council, order, status))
-      return { status: refusal === undefined ? 'SUCCESS' : 'FAILED', error_code: refusal, ...summary(order, acting(c)) }
+    return c.json(ids.map(id => orderOf(c, council, id)).map((order): OrderStatusResult => {
+      const refusal = refusalOf(() => changeStatus(council, role, order, status))
+      return {
+        status: refusal === undefined ? 'SUCCESS' : 'FAILED',
+        error_code: refusal,
+        order_status: order.status,
+        actions: actionsOf(order, role),
+        order_number: order.number,
+        type: order.type,
+        troop_or_cupboard: nameOf(partiesOf(order)[0]!),
+      }
     }))
   })
+}
+
+export function changeStatus(council: Council, role: Role, order: Order, status: OrderStatusChange['status']) {
+  const [right, changes] = statusChanges[status] ?? refuse('This status is unknown.')
+  if (!actionsOf(order, role)[right]) refuse('The status of this order can\'t be changed.')
+  council.orders.change(order, changes, role.user)
 }
 
 /** The words in which something is refused. */
@@ -74,18 +90,3 @@ function refusalOf(work: () => void): string | undefined {
     return (refusal.body as { errors: { message: string }[] }).errors[0]!.message
   }
 }
-
-function summary(order: Order, role: Role) {
-  const { from, to } = order.rules.sides(role, order.body)
-  const party = found(from ?? to)
-  return {
-    order_status: order.status,
-    actions: actionsOf(order, role),
-    order_number: order.number,
-    type: order.rules.kind.toUpperCase(),
-    troop_or_cupboard: nameOf(party),
-  }
-}
-
-const nameOf = (party: Troop | Girl | Cupboard) =>
-  'number' in party ? troopName(party) : 'name' in party ? party.name : girlName(party)

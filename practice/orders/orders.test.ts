@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { usePractice } from '../testing/usePractice'
+import { countOf, sumOf } from './packages'
+import { salesOf } from './sales'
 
 const server = usePractice()
 
@@ -36,4 +38,23 @@ test('only who has to do with an order\'s party reads or changes it', async () =
   await server.signInAs('several')
   expect((await send('GET', `damaged/${id}`)).status).toBe(400)
   expect((await send('DELETE', String(id))).status).toBe(400)
+})
+
+test('a girl\'s sales follow the book by channel, and her troop\'s are those of its girls', () => {
+  const { council } = server.practice
+  const troop = council.troops.get(1001)!
+  const girl = troop.girls[5]!
+  const user = council.usersByName.get('troop')!
+  const before = countOf(salesOf(council, troop).all)
+  troop.stock[1] = 50
+
+  council.orders.enter({ type: 'TRANSFER', from: troop, to: girl, packages: { 1: 10 }, booth: { 1: 4 } }, user)
+  council.orders.enter({ type: 'TRANSFER', from: girl, to: troop, packages: { 1: 1 } }, user)
+  council.orders.enter({ type: 'COOKIE_SHARE', to: troop, packages: { 9: 3 }, credits: { [girl.id]: { 9: 3 } } }, user)
+  council.orders.remove(council.orders.enter({ type: 'TRANSFER', from: troop, to: girl, packages: { 1: 7 } }, user))
+
+  expect(troop.stock[1]).toBe(41)
+  expect(countOf(salesOf(council, troop).all)).toBe(before + 12)
+  expect(salesOf(council, girl).transfer).toEqual({ 1: 5 })
+  expect(salesOf(council, troop).all).toEqual(sumOf(troop.girls.map(each => salesOf(council, each).all)))
 })

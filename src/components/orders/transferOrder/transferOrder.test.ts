@@ -24,13 +24,14 @@ test.each([
 })
 
 test.each([
-  [{ created_from_planned_order: true }, '| Approved Planned Order', undefined],
-  [{ tovrin_divider_id: 7, virtual_booth: false, reservation_id: 5 }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?reservationId=5'],
-  [{ tovrin_divider_id: 7, virtual_booth: false }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?isTotalDistribution=true'],
-  [{ tovrin_divider_id: 7, virtual_booth: true, reservation_id: 5 }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5?troopId=1001'],
+  [{ status: 'APPROVED' }, '| Approved Planned Order', undefined],
+  [{ divider: { id: 7, isVirtual: false, reservationId: 5 } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?reservationId=5'],
+  [{ divider: { id: 7, isVirtual: false } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?isTotalDistribution=true'],
+  [{ divider: { id: 7, isVirtual: true, reservationId: 5 } }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5?troopId=1001'],
 ])('a transfer with %j says so and leads back', async (origin, title, address) => {
   await server.signInAs('troop')
-  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001, ...origin })
+  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
+  Object.assign(server.practice.council.orders.get(id!)!, origin)
   await openScreen(`/orders/transfer/${id}`)
   await sees(`Transfer Order ${4_000_000 + id!} ${title}`)
   if (!address) return
