@@ -1,17 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { fillCard, hosted } from './cards'
 import { journey } from './journey'
 
 const screen = '/control-gallery/outside'
-const hosted = (page: Page, title: string) => page.frameLocator(`iframe[title="${title}"]`).getByRole('textbox')
-
-/** As a phone does it, without any key. */
-async function fillCard(page: Page) {
-  await hosted(page, 'Card number').fill('4111111111111111')
-  await hosted(page, 'Card expiration').fill('12 / 2099')
-  await hosted(page, 'Card CVV').fill('123')
-  await page.getByLabel('Zip Code').fill('59011')
-}
 
 /** Holds back the card processor's tokens until `release`. */
 async function holdTokens(page: Page) {
@@ -80,9 +72,7 @@ journey('says when the card fields can\'t be had, keeps the page, and tries agai
   await page.route('**/tokeniser.js', route => route.abort())
   await open(screen)
   await sees('The card fields can\'t be shown.')
-  await press('Pay Now')
-  await sees('Please check your connection.')
-  expect(new URL(page.url()).search).toBe('')
+  await page.getByRole('button', { name: 'Pay Now', disabled: true }).waitFor()
   await page.unroute('**/tokeniser.js')
   await press('Try Again')
   await fillCard(page)

@@ -3,6 +3,7 @@ import { createHmac } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { resolve } from 'node:path'
 import type { Subject } from '../server/subject'
+import { tokenFor } from './cardProcessor'
 import { mapPicture } from './mapPicture'
 import { Refusal } from '../server/guard'
 
@@ -19,10 +20,9 @@ export const routes: Subject = (app) => {
     return c.body(script, 200, { 'Content-Type': 'text/javascript; charset=utf-8' })
   })
 
-  /** The card processor's single-use token; it tells the card's last digits. */
   app.post('/outside/tokens', async (c) => {
     const { card } = await c.req.json<{ card: string }>()
-    return c.json({ token_value: `practice-${card}-${crypto.randomUUID()}` })
+    return c.json({ token_value: tokenFor(card) })
   })
 
   const draw = (c: Context) => {

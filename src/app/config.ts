@@ -26,6 +26,8 @@ export const CONFIG = {
   shellScript: env.BISCOVA_SHELL_SCRIPT ?? '',
   tokeniserScript: env.BISCOVA_TOKENISER_SCRIPT ?? '',
   captchaScript: env.BISCOVA_CAPTCHA_SCRIPT ?? '',
+  captchaSiteKey: env.BISCOVA_CAPTCHA_SITE_KEY ?? '',
+  foodWarningPage: env.BISCOVA_FOOD_WARNING_PAGE ?? '',
   mapScript: env.BISCOVA_MAP_SCRIPT ?? '',
   googlemap_client_id: env.BISCOVA_MAP_CLIENT_ID ?? '',
   googlemap_crypto_key: env.BISCOVA_MAP_SIGNING_KEY ?? '',

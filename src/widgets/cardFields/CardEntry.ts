@@ -5,8 +5,8 @@ import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer
 import type { strings } from './strings'
 
 /** The element ids by which the processor finds the form and the room for its fields. */
-export const idsOf = (name: string) => ({
-  formId: `form.${name}Payment`,
+export const idsOf = (name: string, formId = `form.${name}Payment`) => ({
+  formId,
   cardNumberId: `${name}CardNumber`,
   cardExpirationId: `${name}CardExpiration`,
   cardCvvId: `${name}CardCvv`,
@@ -60,7 +60,9 @@ export class CardEntry {
     })
     this.takeAway = clear
     const shown = await ready
-    if (this.takeAway === clear) Object.assign(this, { shown, missing: !shown && publicKey !== undefined })
+    if (this.takeAway !== clear) return
+    Object.assign(this, { shown, missing: !shown && publicKey !== undefined })
+    if (this.missing) toast()
   }
 
   /** A card that was pasted or filled in by the phone counts like a typed one. */
@@ -109,6 +111,7 @@ export class CardEntry {
 
   destroy() {
     this.takeAway?.()
+    this.takeAway = undefined
     if (this.step === 'asking') this.stopAsking()
   }
 }

@@ -1,0 +1,31 @@
+import { dialogPart, openModal } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { baseRequester } from '@/services/requests/baseRequester'
+import { path } from '@/services/requests/path'
+
+/** Its pictures are PNG in Base64. */
+export interface ProductDetail {
+  name?: string
+  color?: string
+  image?: string
+  description?: string
+  nutrition_info?: {
+    facts_image?: string
+    ingredients?: string
+    contains?: string
+    diet_exchange?: string
+    allergen_information?: string
+  } | null
+}
+
+export const getGeneralCookieNutritionInfo = (id: number | string) => baseRequester.invoke<ProductDetail | null>({
+  method: 'GET', url: path`/webapi/api/general/cookies/${id}`, params: { nutrition_info: true },
+})
+
+const ProductDetailDialog = dialogPart(() => import('./ProductDetailDialog.vue'))
+
+/** Tells what is in a product: `<VelCookieCard @more-info="displayCookieDetail" />` */
+export async function displayCookieDetail({ id }: { id: number | string }, title = 'Nutrition Information') {
+  const product = (await act(() => getGeneralCookieNutritionInfo(id)))?.answer
+  if (product) await openModal(ProductDetailDialog, { product, title }, { closeicon: true })
+}

@@ -1,0 +1,30 @@
+const inEnglishEverywhere = {
+  tryAgain: 'TRY AGAIN',
+  failed: 'An unexpected error has occured. Please try again.',
+}
+
+export const strings = {
+  EN: {
+    ...inEnglishEverywhere,
+    header: 'Your order cannot be confirmed until your credit card payment has been successfully completed. '
+      + 'Please enter your credit card information and click Pay Now to complete.',
+    processing: 'Processing Payment...',
+    unknownTitle: 'The result of this payment is unknown',
+    unknown: 'No answer has come. The order may have been received and the card charged. '
+      + 'Please check for the confirmation e-mail before you pay again.',
+    understood: 'OK',
+    thanks: 'Thank you for your support',
+  },
+  ES: {
+    ...inEnglishEverywhere,
+    header: 'Su pedido no puede ser confirmado hasta que el pago con tarjeta de crédito se haya completado '
+      + 'correctamente. Por favor, introduzca la información de su tarjeta de crédito y haga clic en Pagar ahora '
+      + 'para completar.',
+    processing: 'Procesando el pago...',
+    unknownTitle: 'Se desconoce el resultado de este pago',
+    unknown: 'No ha llegado ninguna respuesta. Es posible que el pedido se haya recibido y cobrado. '
+      + 'Antes de pagar de nuevo, compruebe si le ha llegado el correo de confirmación.',
+    understood: 'Entendido',
+    thanks: 'Gracias por tu apoyo',
+  },
+}
