@@ -9,5 +9,10 @@ export default defineConfig(({ mode }) => ({
   envPrefix: 'BISCOVA_',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
   plugins: [vue({ features: { optionsAPI: false } }), icons(), ...(mode === 'practice' ? [practice()] : [])],
-  build: { target: 'es2022', assetsInlineLimit: 0, modulePreload: { polyfill: false } },
+  build: {
+    // The README names the same.
+    target: ['safari16.4', 'ios16.4', 'chrome111', 'edge111', 'firefox121'],
+    assetsInlineLimit: 0,
+    modulePreload: { polyfill: false },
+  },
 }))

@@ -27,6 +27,13 @@ journey('shows a page of the server in a frame as high as the page', async ({ si
   await expect.poll(height).toBeLessThan(before)
   expect(await page.evaluate(() => window.scrollY)).toBe(0)
 
+  // A page that wants to be as high as its window.
+  await inside.locator('body').evaluate(async (body) => {
+    body.style.cssText = 'min-height: 100vh; margin: 20px'
+    for (let frames = 0; frames < 20; frames++) await new Promise(requestAnimationFrame)
+  })
+  expect(await height()).toBeLessThan(before + 100)
+
   // Of another origin nothing is known but the room that is left.
   await frame.evaluate((element: HTMLIFrameElement) => { element.src = 'data:text/html,<h1>Elsewhere</h1>' })
   await expect.poll(async () => (await frame.boundingBox())!.y + await height()).toBe(844)

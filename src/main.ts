@@ -25,6 +25,7 @@ router.onError(async (_failure, to) => {
 })
 createApp(App).use(router).mount('#app')
 watchIdleTime()
+if (!HTMLElement.prototype.showPopover) void import('./platform/popoverFallback')
 if (CONFIG.shellScript) loadScript(CONFIG.shellScript).catch(() => toast())
 
 /** Whether the server has another version of the app by now: the screens of this one are gone there. */

@@ -31,8 +31,8 @@ export function show<T extends Component>(component: T, options: ComponentMounti
 }
 
 /** Presses the button, link, box or choice with this name, as soon as it is there and can be pressed. */
-export async function press(name: string) {
-  const target = await eventually(() => find(name, 'button, a, summary, [role], input:not([type=text])'))
+export async function press(name: string, within?: Element) {
+  const target = await eventually(() => find(name, 'button, a, summary, [role], input:not([type=text])', within))
   target.click()
   await nextTick()
 }
@@ -51,9 +51,9 @@ export async function fill(label: string, text: string) {
 export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
 export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))
 
-function find(name: string, selector: string): HTMLElement {
+function find(name: string, selector: string, within?: Element): HTMLElement {
   const dialog = [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1)
-  const all = [...(dialog ?? document.body).querySelectorAll<HTMLElement>(selector)]
+  const all = [...(within ?? dialog ?? document.body).querySelectorAll<HTMLElement>(selector)]
     .filter(element => isVisible(element) && !element.matches(':disabled'))
   const found = all.find(element => nameOf(element) === name) ?? all.find(element => nameOf(element).includes(name))
   if (!found) throw new Error(`There is no "${name}" here, only: ${all.map(nameOf).filter(Boolean).join(', ')}`)

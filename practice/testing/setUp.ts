@@ -11,3 +11,11 @@ globalThis.Response = class extends PageResponse {
     if (cookie) this.headers.set('set-cookie', cookie)
   }
 }
+
+/** The cleaner of markup asks `Node` itself for a node's name, which here only each kind of node knows. */
+Object.defineProperty(Node.prototype, 'nodeName', {
+  get(this: Node) {
+    if (this instanceof Element) return this.tagName
+    return { [Node.TEXT_NODE]: '#text', [Node.COMMENT_NODE]: '#comment' }[this.nodeType] ?? '#document-fragment'
+  },
+})

@@ -109,6 +109,7 @@ export function createState(features: Feature[], others?: Loader): Router {
   const history = createWebHashHistory()
   router = createRouter({ history, sensitive: true, routes: [{ path: '/:unknown(.*)*', component: {} }] })
   routes.clear()
+  current.screen = undefined
   features.forEach(addRoutes)
   loadOthers = others
   router.beforeEach(async (to) => {

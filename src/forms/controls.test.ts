@@ -1,4 +1,4 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive, type Component } from 'vue'
 import { FormRecord } from './form'
@@ -178,4 +178,19 @@ test('an address is complete without a suite', async () => {
   expect(address.emitted('complete')).toEqual([[{ street: '14 Quay Street', city: 'Hagåtña', zip: '96910', state: 'GU' }]])
   await fill('suite', 'B-12 ~')
   expect(address.text()).toContain('Invalid suite number')
+})
+
+test.each([
+  ['a check box', false, true, (on: object) => [[VelCheckbox, { name: 'it', ...on }]], 'input'],
+  ['a radio', 'a', 'b', (on: object) => ['a', 'b'].map(value => [VelRadio, { name: 'it', value, ...on }]), '[value=b]'],
+] as const)('%s has its value at the click, and shows what the screen puts back', async (_, before, after, controls, pressed) => {
+  const atClick: unknown[] = []
+  const on = { onClick: () => atClick.push(vm.values.it), onChange: () => { vm.values.it = before } }
+  const { vm, screen } = showForm({ it: before }, controls(on) as never)
+  const ticks = () => screen.findAll('input').map(input => input.element.checked)
+  const first = ticks()
+  screen.get<HTMLElement>(pressed).element.click()
+  await flushPromises()
+  expect([atClick, ticks()]).toEqual([[after], first])
+  screen.unmount()
 })

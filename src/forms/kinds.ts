@@ -67,6 +67,7 @@ const quantity: Kind = {
 
 const localPart = String.raw`[^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*|"[^"]+"`
 const domain = String.raw`\[\d{1,3}(\.\d{1,3}){3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,}`
+const isMail = matches(new RegExp(`^(${localPart})@(${domain})$`))
 
 export const kinds = {
   text: {},
@@ -89,12 +90,16 @@ export const kinds = {
     // Browsers fill in the four digits behind it too.
     typed: text => text.replace(/^(\d{5})-\d{0,4}$/, '$1'),
   },
+  /** A mask that takes five digits and nothing else. */
+  zipMask: { inputmode: 'numeric', rules: { invalid: matches(/^\d{5}$/) }, typed: text => digitsOf(text).slice(0, 5) },
   mail: {
     type: 'email',
     autocomplete: 'email',
     bindsInvalid: true,
-    rules: { pattern: matches(new RegExp(`^(${localPart})@(${domain})$`)) },
+    rules: { pattern: isMail },
   },
+  /** The same in the office's contacts, whose screens know its error as `email`. */
+  email: { type: 'email', bindsInvalid: true, rules: { email: isMail } },
   name: {
     bindsInvalid: true,
     rules: { pattern: matches(/^[a-zA-ZÀ-ỹ\-'. ]{1,40}$/) },

@@ -7,7 +7,7 @@ import VelFlow from './VelFlow.vue'
 
 const server = usePractice()
 const check = '/webapi/api/orders/init'
-const closed = { actions: { message: 'The sale has ended.' } }
+const closed = { actions: { message: '<b>The sale has ended.</b>' } }
 
 beforeEach(async () => {
   createState([{ name: 'app.test', routes: [{ name: 'order', url: '/order/:orderId', screen: async () => ({ default: {} }) }] }])
@@ -22,7 +22,7 @@ test('a new order waits for the server\'s leave, a stored one and other screens 
   const page = open('RESTOCK')
   expect(page.text()).toBe('')
   await sees(/Damaged Order.*The sale has ended\./)
-  expect(page.text()).not.toContain('The form')
+  expect(page.text()).not.toMatch(/The form|<b>/)
   page.unmount()
 
   server.requests.length = 0

@@ -23,14 +23,15 @@ export const messages = reactive({
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined
 
-export function toast(text = generalError, type = 'error', duration = 2500) {
+export function toast(words?: string | null, type = 'error', duration = 2500) {
+  const text = words || generalError
   clearTimeout(hideTimer)
   hideTimer = setTimeout(toastAbort, duration)
   Object.assign(messages, { text, type: types.includes(type) ? type : 'error', visible: true, said: messages.said + 1 })
 }
 
 /** Says it unless a specific message is still to be read. */
-export function toastIfNotAlready(text?: string, type?: string, duration?: number) {
+export function toastIfNotAlready(text?: string | null, type?: string, duration?: number) {
   if (!messages.visible || messages.text === generalError) toast(text, type, duration)
 }
 

@@ -85,3 +85,19 @@ test('the query carries what has a value, and the console none of it', async () 
   expect(server.requests).toEqual([{ method: 'GET', path: url, query: { key: 'secret', id: '0', name: 'a&b' } }])
   expect(log.mock.calls.flat().join()).not.toMatch(/secret|a&b/)
 })
+
+test('a list in the query repeats its key', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  await dataService.get('me/roles', { params: { troop: [1, 2] } })
+  expect(fetched.mock.calls[0]![0]).toMatch(/\?troop=1&troop=2$/)
+})
+
+test.each([
+  ['The account was activated.', 'The account was activated.'],
+  ['{"StatusCode":0}', { StatusCode: 0 }],
+  ['<b>Done</b>', '<b>Done</b>'],
+  ['\n<!DOCTYPE html><title>Hotspot</title>', 'no answer'],
+])('of what calls itself a page, only a real one is no answer: %j', async (body, expected) => {
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body, { headers: { 'content-type': 'text/html' } }))
+  expect(await dataService.get('me/roles').catch(() => 'no answer')).toEqual(expected)
+})

@@ -5,7 +5,7 @@ export interface HttpRequest {
   method: string
   /** The whole address. An empty one is refused. */
   url: string
-  /** Query parameters; those without a value are left out. */
+  /** Query parameters; those without a value are left out, and a list repeats its key. */
   params?: Record<string, unknown>
   /** Sent as JSON; forms go as what they are. */
   data?: unknown
@@ -14,6 +14,8 @@ export interface HttpRequest {
   quiet?: boolean
   /** Asks for a page that the server made. Without it a page is no answer. */
   page?: boolean
+  /** A redirection is the answer: it fails with status 302. */
+  unfollowed?: boolean
 }
 
 /** What a failed request rejects with: the whole answer. `status` is 0 when there was none. */
@@ -53,20 +55,26 @@ async function exchange(request: HttpRequest): Promise<unknown> {
   const response = await fetch(withQuery(request), {
     method: request.method.toUpperCase(),
     credentials: 'include',
+    redirect: request.unfollowed ? 'manual' : 'follow',
     ...content(request),
   }).catch(() => { throw new FailedAnswer(request) })
+  if (response.type === 'opaqueredirect') throw new FailedAnswer(request, 302)
   const text = await response.text().catch(() => { throw new FailedAnswer(request) })
-  const isPage = response.headers.get('content-type')?.startsWith('text/html') ?? false
   if (!response.ok) throw new FailedAnswer(request, response.status, read(text))
   // Where data was asked for, a page comes from something on the way: a hotspot's sign-in, a proxy.
-  if (isPage && !request.page) throw new FailedAnswer(request)
+  if (!request.page && isPage(text)) throw new FailedAnswer(request)
   return request.page ? text : read(text)
 }
 
+/** By its body: the older administration calls a bare sentence "text/html" too. */
+const isPage = (text: string) => /^\s*</.test(text) && /<(!doctype|html|head|body|form|script|meta)\b/i.test(text)
+
 function withQuery({ url, params = {} }: HttpRequest) {
   const query = new URLSearchParams()
-  for (const [name, value] of Object.entries(params)) if (value != null) query.append(name, String(value))
-  return query.size ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+  for (const [name, values] of Object.entries(params)) {
+    for (const value of [values].flat()) if (value != null) query.append(name, String(value))
+  }
+  return String(query) ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
 function content({ data, headers }: HttpRequest): RequestInit {

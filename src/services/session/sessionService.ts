@@ -52,7 +52,7 @@ export const sessionService = {
   /** The products by id. Screens that always show all of the council's say so; for others their route decides. */
   async getCookies(flow?: CookieFlow, all = state.route.allProducts ?? validateUrl(window.location.href)) {
     const entries = await (all ? navigationService.getAllCookies() : navigationService.getCookies())
-    return Object.fromEntries(entries.map(entry => [entry.id, toCookieInfo(entry, flow)])) as Record<string, CookieInfo>
+    return Object.fromEntries((entries ?? []).map(entry => [entry.id, toCookieInfo(entry, flow)])) as Record<string, CookieInfo>
   },
 
   async getCookiesAsArray(flow?: CookieFlow, all?: boolean) {
@@ -126,7 +126,7 @@ function toMeInfo(user: UserEntry) {
 }
 
 const toRoleListItem = ({ id, role, description, council_id, district_id, serviceunit_id, troop_id, girl_id }: RoleListItem): RoleListItem =>
-  ({ id, role, description, council_id, district_id, serviceunit_id, troop_id, girl_id })
+  ({ id, role, description: description ?? role ?? '', council_id, district_id, serviceunit_id, troop_id, girl_id })
 
 function withoutHiddenEntries(menu: MenuItem[]) {
   const hidden = ['Resources', 'Cookies', 'Tips & Tools'].map(label => menu.findIndex(item => item.label === label))
@@ -157,8 +157,8 @@ const shownAnywhere = (entry: CookieEntry) => ({
 
 const toPublicCookie = (entry: PublicCookieEntry) => ({ ...shownAnywhere(entry), id: entry.id, order: entry.order })
 
-const toPublicCookies = (entries: PublicCookieEntry[] = []) =>
-  inOrder(entries.filter(entry => entry.available_for_online === true).map(toPublicCookie), cookie => cookie.order)
+const toPublicCookies = (entries?: PublicCookieEntry[] | null) =>
+  inOrder((entries ?? []).filter(entry => entry.available_for_online === true).map(toPublicCookie), cookie => cookie.order)
 
 /** Sorts by a place number; what has none comes last. */
 const inOrder = <T>(list: T[], place: (item: T) => number | undefined) =>

@@ -94,3 +94,17 @@ test.each([
   expect(server.requests).toEqual([{ method: 'POST', path: logoff, query: {}, body: undefined }])
   expect([state.name, sessionStorage.getItem('me'), messages.visible ? messages.text : '']).toEqual(['login', null, text])
 })
+
+test('the session ends here also when the server never answers the sign-out', async () => {
+  await sessionService.getMeInfo()
+  globalThis.fetch = () => new Promise(() => {})
+  await vi.advanceTimersByTimeAsync(hour + 5000)
+  expect([state.name, sessionStorage.getItem('me'), sessionTimeoutService.showTimeoutOverlay]).toEqual(['login', null, false])
+})
+
+test('a storage that refuses spoils no answer', async () => {
+  const refusals = [localStorage, sessionStorage].map(storage =>
+    vi.spyOn(storage, 'setItem').mockImplementation(() => { throw new Error('Full') }))
+  expect((await sessionService.getMeInfo()).username).toBe('troop')
+  refusals.forEach(refusal => refusal.mockRestore())
+})

@@ -3,14 +3,15 @@ import { state } from '@/app/state'
 import { onPulse } from '@/services/requests/http'
 import { navigationService } from './navigationService'
 import { signOut } from './signOut'
+import { ifAllowed } from './storage'
 
 /** How long the notice shows before the user is signed out. */
 const waitSeconds = 3000
 
 /** When the server last answered any window of this browser. They share one session: who works in one isn't idle. */
 const lastAnswer = {
-  get: () => Math.min(Number(localStorage.getItem('lastAnswer')), Date.now()),
-  set: () => localStorage.setItem('lastAnswer', String(Date.now())),
+  get: () => Math.min(Number(ifAllowed(() => localStorage.getItem('lastAnswer')) ?? 0), Date.now()),
+  set: () => ifAllowed(() => localStorage.setItem('lastAnswer', String(Date.now()))),
 }
 
 /** Signs out who leaves the server unasked for too long. Every answer of the server starts the count again. */

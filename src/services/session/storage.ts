@@ -1,13 +1,17 @@
 /** The tab's session storage: the only memory that outlives a reload. It ends with the app. */
-export function stored<T>(key: string): T | undefined {
+export const stored = <T>(key: string): T | undefined =>
+  ifAllowed(() => JSON.parse(sessionStorage.getItem(key) ?? 'null')) ?? undefined
+
+export const store = (key: string, value: unknown) => ifAllowed(() => sessionStorage.setItem(key, JSON.stringify(value)))
+
+/** A browser may refuse its storage, or have it full. The app then goes on without. */
+export function ifAllowed<T>(use: () => T): T | undefined {
   try {
-    return JSON.parse(sessionStorage.getItem(key) ?? 'null') ?? undefined
+    return use()
   } catch {
     return undefined
   }
 }
-
-export const store = (key: string, value: unknown) => sessionStorage.setItem(key, JSON.stringify(value))
 
 /** Empties the storage but for the keys named. */
 export function clearStorage(...keep: string[]) {

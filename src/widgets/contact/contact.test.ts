@@ -65,7 +65,7 @@ test('of two contacts in one form, neither hides what is wrong in the other', as
 })
 
 test.each([
-  ['firstName', ['Zoë-Ann O\'Leary Jr.', 'Đặng', ''], ['Anna 2', 'Anna,']],
+  ['firstName', ['Zoë-Ann O\'Leary Jr.', ''], ['Anna 2', 'Анна', 'Anna,']],
   ['work', ['4065550100', '(406) 555-0100', ''], ['0065550100', '406555010', '14065550100']],
   ['email', ['zoe@example.org', ''], ['zoe@']],
 ])('%s of a contact', async (name, right, wrong) => {

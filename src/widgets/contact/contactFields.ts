@@ -27,11 +27,11 @@ export interface ContactField {
   [prop: string]: unknown
 }
 
-const nameRule = { kind: 'name', pattern: /^[a-zA-ZÀ-ỹ\-'.\s]+$/, length: 50 }
+const nameRule = { kind: 'name', pattern: /^[a-zA-ZÀ-ÿ\-'.\s]+$/, length: 50 }
 
 export const firstName: ContactField = { key: 'first_name', label: 'First Name', ...nameRule }
 export const lastName: ContactField = { key: 'last_name', label: 'Last Name', ...nameRule }
-export const email: ContactField = { key: 'email', label: 'Email', kind: 'mail', length: 100, wide: true }
+export const email: ContactField = { key: 'email', label: 'Email', kind: 'email', length: 100, wide: true }
 
 export const addressRows: ContactField[][] = [
   [
@@ -41,7 +41,7 @@ export const addressRows: ContactField[][] = [
   [
     { part: 'address', key: 'city', label: 'City', length: 50 },
     { part: 'address', key: 'state', label: 'State' },
-    { part: 'address', key: 'zip', label: 'Zip', kind: 'zip' },
+    { part: 'address', key: 'zip', label: 'Zip', kind: 'zipMask' },
   ],
 ]
 

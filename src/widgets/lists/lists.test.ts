@@ -30,8 +30,8 @@ function paginate(count: number, pageSize = 1, initPageIndex?: number) {
 test('the arrows lay the page numbers around the page, and a number leaves them where they are', async () => {
   const { press, offered, pages } = paginate(20)
   for (const [label, page, first] of [
-    ['Page 5', 5, 1], ['Next page', 6, 4], ['Page 8', 8, 4], ['Some pages on', 13, 11], ['Last page', 20, 16],
-    ['Page 19', 19, 16], ['Some pages on', 20, 16], ['First page', 1, 1], ['Page 3', 3, 1], ['Some pages back', 1, 1],
+    ['Page 5', 5, 1], ['Next page', 6, 4], ['Page 8', 8, 4], ['Some pages on', 13, 11], ['Last page: Page 20', 20, 16],
+    ['Page 19', 19, 16], ['Some pages on', 20, 16], ['First page: Page 1', 1, 1], ['Page 3', 3, 1], ['Some pages back', 1, 1],
   ] as const) {
     await press(label)
     expect([label, pages.at(-1)![0], offered()]).toEqual([label, page, [0, 1, 2, 3, 4].map(i => first + i)])

@@ -7,11 +7,15 @@ import type { Directive } from 'vue'
 export const vTab: Directive<HTMLElement> = {
   mounted(grid) {
     grid.addEventListener('keydown', (event) => {
-      const fields = [...grid.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [readonly], :disabled)')]
+      const fields = [...grid.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [type=hidden], [readonly], :disabled)')]
       const place = fields.indexOf(event.target as HTMLInputElement)
       if (event.key !== 'Tab' || event.shiftKey || place < 0) return
-      event.preventDefault()
-      fields[(place + 1) % fields.length]!.focus()
+      // A hidden field doesn't take the focus.
+      const next = [...fields.slice(place + 1), ...fields.slice(0, place)].find((field) => {
+        field.focus()
+        return document.activeElement === field
+      })
+      if (next) event.preventDefault()
     })
   },
 }

@@ -4,7 +4,7 @@ import { latest } from '@/services/requests/latest'
 import { velSearchService, type OrganizationDetails } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import type { EntryId } from '@/widgets/search/entries'
-import { createLevels, single, type LiveLevel } from './levels'
+import { createLevels, single, stillListed, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 export interface Party { id: EntryId, type: 'CUPBOARD' | 'TROOP' }
@@ -26,6 +26,8 @@ export class CupboardOrTroopController {
   readonly lists: Record<'cupboard' | 'troop', LiveLevel>
   contact?: TroopContact & { cupboard?: string, address?: string }
   searchPanel = false
+  /** The party that was given can't be read. */
+  failed = false
 
   private readonly _detailsOf
 
@@ -36,22 +38,30 @@ export class CupboardOrTroopController {
       cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null } },
       troop: { type: 'TROOP' },
     }, {
-      choose: (results, name, { query }) => {
+      choose: (results, name, level) => {
         const only = single(results)
+        if (!only.length) return stillListed(results, level)
         const other = this.lists[name === 'troop' ? 'cupboard' : 'troop']
         // What the user has chosen among several stands, unless the user searches here now.
-        if (!query && other.selected.length && other.results.length > 1) return []
-        if (only.length) other.selected = []
+        if (!level.query && other.selected.length && other.results.length > 1) return []
+        other.selected = []
         return only
       },
     }, search)
   }
 
   async init() {
-    const { organization, readOnly } = this._screen
+    const { readOnly } = this._screen
     this.searchPanel = !narrow.value
     if (!readOnly) Object.values(this.levels).forEach(level => void level.performSearch())
-    if (organization) this.take(organization, await this._detailsOf(organization))
+    await this.showGiven()
+  }
+
+  async showGiven() {
+    const { organization } = this._screen
+    if (!organization) return
+    this.failed = false
+    await this._detailsOf(organization).then(details => this.take(organization, details), () => { this.failed = true })
   }
 
   get levels(): Partial<typeof this.lists> {
@@ -78,7 +88,7 @@ export class CupboardOrTroopController {
     this.contact = party.type === 'TROOP'
       ? troopContact(details)
       : { cupboard: orUnavailable(details.name), address: velAddressFormatter(details.contact?.address ?? details.address) }
-    this.searchPanel = false
+    this.searchPanel = this.failed = false
     this._screen.report({ ...details, ...party })
   }
 }

@@ -26,10 +26,12 @@ interface Side {
   /** Where the party stands. */
   unit?: EntryId
   troop?: EntryId
+  /** The party that the side must have, and that couldn't be read. */
+  unread?: EntryId
 }
 
 export type SideName = 'from' | 'to'
-const sides: SideName[] = ['from', 'to']
+export const sides: SideName[] = ['from', 'to']
 const opposite = { from: 'to', to: 'from' } as const
 const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, ticket: 0 })
 
@@ -67,7 +69,14 @@ export class TransferSearchController {
   /** Shows the parties by their ids alone, with the stock that they have now. */
   showStored() {
     const stored = this._screen.userOrganization()
-    for (const side of sides) if (this[side].kind && stored?.[side]) void this.apply(side, stored[side])
+    for (const side of sides) if (this[side].kind && stored?.[side]) void this.show(side, stored[side])
+  }
+
+  /** Shows a party that the user has no say about; when it can't be had, the user may try again. */
+  async show(side: SideName, id: EntryId) {
+    const ticket = this[side].ticket + 1
+    this[side].unread = undefined
+    await this.apply(side, id).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
   }
 
   /** The other side is free again, with its party, unless the role has no choice there. */
@@ -92,7 +101,7 @@ export class TransferSearchController {
         ...(level === 'serviceUnit' && !query && cupboard && { cupboard: [cupboard] }),
       }),
     }, this._search)
-    Object.assign(this[side], { ...newSide(), kind, lists, ticket: this[side].ticket + 1, unit: undefined, troop: undefined })
+    Object.assign(this[side], { ...newSide(), kind, lists, ticket: this[side].ticket + 1, unit: undefined, troop: undefined, unread: undefined })
     this._screen.report(side)
   }
 
@@ -124,14 +133,11 @@ export class TransferSearchController {
     return { id: role?.[`${key}_id`] ?? '', description: role?.[`${key}_name`] ?? '(No Service Unit)' }
   }
 
-  /** Leaves no choice but this party; when it can't be had, the user may try again. */
+  /** Leaves no choice but this party. */
   private async pin(side: SideName, id: EntryId) {
     this[side].isLocked = true
     if (this[side].troop !== id) this._screen.report(side)
-    await this.apply(side, id).catch((failure: unknown) => {
-      this[side].isLocked = false
-      throw failure
-    })
+    await this.show(side, id)
   }
 
   private listGirls(side: SideName, serviceUnit: SearchListEntry, troop: SearchListEntry) {

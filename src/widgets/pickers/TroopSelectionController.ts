@@ -6,7 +6,7 @@ import { sessionService, type RoleInfo } from '@/services/session/sessionService
 import { velSearchService } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import { emptyLevel, type EntryId } from '@/widgets/search/entries'
-import { createLevels, single, type LiveLevel } from './levels'
+import { createLevels, single, stillListed, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 /** What the screen says to the picker, and what it is told. */
@@ -32,6 +32,8 @@ export class TroopSelectionController {
   contact?: TroopContact
   hasDistricts = false
   searchPanel = false
+  /** What the picker begins with, or the details of its troop, can't be read. */
+  retry?: () => unknown
 
   private readonly _getDetails
 
@@ -39,17 +41,28 @@ export class TroopSelectionController {
     this._getDetails = latest(search.getOrganizationsDetails)
     this.lists = createLevels(table, {
       council: _screen.council,
-      // What is no longer listed must not be applied unseen.
-      choose: (results, name, { selected }) => {
-        const only = name === 'troop' ? [] : single(results)
-        return only.length ? only : selected.filter(id => results.some(entry => entry.id === id))
-      },
+      choose: (results, name, level) => (name !== 'troop' && results.length === 1 ? single(results) : stillListed(results, level)),
     }, search)
   }
 
   async init() {
-    const { organization, initCollapse, isLocked } = this._screen
+    const { organization } = this._screen
     if (organization?.id) this.fix(organization.id)
+    await this.attempt(() => this.begin())
+  }
+
+  private async attempt(read: () => Promise<void>) {
+    await read().catch(() => {
+      const earlier = this.retry
+      this.retry = () => {
+        this.retry = undefined
+        return Promise.all([earlier?.(), this.attempt(read)])
+      }
+    })
+  }
+
+  private async begin() {
+    const { organization, initCollapse, isLocked } = this._screen
     const [{ hasDistricts = false }, { role }] = await Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
     this.hasDistricts = hasDistricts
     const isOwn = enumHelper.isUserRoleTroop(role?.role)
@@ -84,9 +97,10 @@ export class TroopSelectionController {
   onApply(id = this.lists.troop.selected[0]) {
     if (id === undefined) return toast('Please Select Troop', 'warning')
     this.searchPanel = false
+    this.retry = undefined
     this.contact = this.namesOf(id)
     this._screen.report(id)
-    void this.showDetails(id)
+    void this.attempt(() => this.showDetails(id))
   }
 
   private fix(id: EntryId) {

@@ -14,7 +14,10 @@ test('a choice narrows the levels below it, and a single answer chooses itself a
   expect([troop.selected, girl.results.length]).toEqual([[1002], server.practice.council.troops.get(1002)!.girls.length])
   expect(server.requests.at(-1)).toMatchObject({ path: '/webapi/api/users/search', body: { type: 'GIRL', service_unit: [101], troop: [1002] } })
 
+  // A search that comes late, or the emptied box, takes away no choice that it still lists.
   await serviceUnit.performSearch()
+  expect([serviceUnit.selected, troop.selected]).toEqual([[101], [1002]])
+  await serviceUnit.performSearch('nowhere')
   expect([serviceUnit.selected, troop.results, girl.results]).toEqual([[], [], []])
 })
 

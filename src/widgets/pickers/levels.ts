@@ -18,7 +18,7 @@ export interface LevelRules<Name> {
   council?: () => EntryId | undefined
   /** What every search says, read when it is sent. */
   more?: (name: Name, query: string) => Partial<OrganizationSearchQuery>
-  /** What is chosen once an answer has come: a single entry, when nothing else is said. */
+  /** What is chosen once an answer has come. When nothing is said: a single entry, or the choice that is still listed. */
   choose?: (results: SearchListEntry[], name: Name, level: PickerLevel) => EntryId[]
   /** Whether the next levels are searched then: after a single entry, when nothing else is said. */
   goesOn?: (results: SearchListEntry[], name: Name) => boolean
@@ -50,13 +50,20 @@ export const partyLevels = {
 
 export const single = (results: SearchListEntry[]) => (results.length === 1 ? [results[0]!.id] : [])
 
+/** What is chosen, as far as it is still listed: what is not must not be applied unseen. */
+export const stillListed = (results: SearchListEntry[], { selected }: PickerLevel) =>
+  selected.filter(id => results.some(entry => entry.id === id))
+
+const singleOrKept = (results: SearchListEntry[], _name: string, level: PickerLevel) =>
+  (results.length === 1 ? single(results) : stillListed(results, level))
+
 /**
  * Makes live lists from their descriptions. Each searches within what is chosen above it, shows its newest answer
  * only, and empties what stands below it when its choice changes.
  */
 export function createLevels<Name extends string>(
   table: Record<Name, LevelDescription>,
-  { council, more, choose = single, goesOn = results => results.length === 1 }: LevelRules<Name> = {},
+  { council, more, choose = singleOrKept, goesOn = results => results.length === 1 }: LevelRules<Name> = {},
   service = velSearchService,
 ): Record<Name, LiveLevel> {
   const names = Object.keys(table) as Name[]

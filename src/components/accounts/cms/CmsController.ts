@@ -26,10 +26,15 @@ export class CmsController {
       frame.style.height = `${window.innerHeight - frame.getBoundingClientRect().top}px`
       return
     }
-    const fit = () => { frame.style.height = `${Math.max(page.documentElement.offsetHeight, page.body.scrollHeight)}px` }
-    frame.style.height = '0'
+    // Measured in a frame without height: a page that is as high as its window would outgrow every frame.
+    const fit = () => {
+      const { scrollX, scrollY } = window
+      frame.style.height = '0'
+      frame.style.height = `${Math.max(page.documentElement.offsetHeight, page.body.scrollHeight)}px`
+      window.scrollTo(scrollX, scrollY)
+    }
     fit()
-    this._resizes = new ResizeObserver(fit)
+    this._resizes = new ResizeObserver(() => requestAnimationFrame(fit))
     this._resizes.observe(page.documentElement)
   }
 }

@@ -125,7 +125,7 @@ export class UserForm {
   }
 
   private async takePicture(event: Event) {
-    const picture = await choosePicture(event)
+    const picture = await choosePicture(event, { anyPicture: true })
     const field = this.page.find('ImageData')
     if (!picture || !field) return
     field.value = picture

@@ -64,5 +64,5 @@ export const userService = {
     unlessRefused(post('/ported/user/addrole', form(role))),
   /** `page` is the form of the rights, as it would be sent. */
   updatePermissions: (url: string, { userIds, entityIds }: UserIds, page: URLSearchParams) =>
-    post(url, form({ id: userIds, entityId: entityIds, formData: page })),
+    dataService.post(url, form({ id: userIds, entityId: entityIds, formData: page }), { params: { _v: dataService.version() } }),
 }

@@ -23,6 +23,7 @@ export class TransferOrderController {
   origin: TransferOrigin = {}
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
+  isPartyUnread = false
   readonly _text = i18n.getResource(strings)
 
   constructor(private _service = transferOrderService) {}
@@ -65,8 +66,14 @@ export class TransferOrderController {
 
   get subtitle() { return [this.order.timeZone, this.orderDate && `Order Date: ${this.orderDate}`].filter(Boolean).join('\n') }
 
-  get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact)) }
+  get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact && !this.isOneParty)) }
+  get isOneParty() {
+    const [giver, , receiver] = this.order.fields.type ?? ''
+    return giver === receiver && !!this.fromContact && String(this.fromContact.id) === String(this.toContact?.id)
+  }
+
   get missing() {
+    if (this.isOneParty) return 'Cookies can\'t be transferred to the one who has them. Choose another receiver.'
     const open = [!this.fromContact && 'who gives', !this.toContact && 'who receives'].filter(Boolean)
     return this.isOpen ? `Choose ${open.join(' and ')} the cookies.` : undefined
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
 
 const server = usePractice()
@@ -77,4 +77,30 @@ test('a stored transfer asks about a troop\'s debts also before it knows of any'
   await press('One more Trail Mints Cases')
   await press('Save')
   await sees('Troop Account Warning')
+})
+
+test('a party that can\'t be read is told, and nothing is saved until it is there', async () => {
+  await server.signInAs('troop')
+  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
+  server.practice.failNext('/webapi/api/users/10001')
+  await openScreen(`/orders/transfer/${id}`)
+  await sees('This could not be loaded.')
+  await seesNoMore('Save')
+  await press('Try Again')
+  await sees(/Zoë O'Leary.*Save/)
+})
+
+test('a girl can\'t stand on both sides', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/transfer/')
+  await fill('TYPE OF TRANSFER', 'Girl to Girl')
+  for (const side of ['FROM:', 'TO:']) {
+    const picker = await eventually(() => document.querySelector(`[aria-label="${side}"]`)!)
+    await press('Open the lists', picker)
+    await press('Zoë O\'Leary', picker)
+    await press('Apply', picker)
+    await eventually(() => expect(picker.textContent).toContain('Contact:'))
+  }
+  await sees('can\'t be transferred to the one who has them')
+  await seesNoMore('Save')
 })

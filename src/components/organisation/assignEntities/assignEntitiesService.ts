@@ -37,10 +37,13 @@ export interface AssignmentPage {
   lists: AssignmentLists
 }
 
+/** Ids go back as texts, also those that came as numbers. */
+const withTextId = ({ Text, Value }: ListEntry): ListEntry => ({ Text, Value: String(Value) })
+
 async function lists(request: Promise<AssignmentLists>) {
   const answer = await request
   if (!Array.isArray(answer?.Available) || !Array.isArray(answer.Assigned)) throw new Error('No lists were answered')
-  return answer
+  return { ...answer, Available: answer.Available.map(withTextId), Assigned: answer.Assigned.map(withTextId) }
 }
 
 export const assignEntitiesService = {

@@ -1,4 +1,4 @@
-import { holderOf, join, type Changed } from './editor'
+import { holderOf, join, noField, type Changed } from './editor'
 
 export interface FieldChoice { text: string, value: string | boolean }
 
@@ -25,7 +25,8 @@ export function checkBoxField(holder: HTMLElement, field: HTMLInputElement, text
   return join(field, input, { read: () => String(input.checked), show: (value) => { input.checked = value === 'true' } }, changed)
 }
 
-export function radioButtonField(holder: HTMLElement, field: HTMLInputElement, choices = yesOrNo, changed?: Changed) {
+export function radioButtonField(holder: HTMLElement, valueField?: HTMLInputElement | null, choices = yesOrNo, changed?: Changed) {
+  const field = valueField ?? noField(holder)
   const group = document.createElement('fieldset')
   group.role = 'radiogroup'
   const radios = choices.map(({ text, value }) => {

@@ -46,6 +46,9 @@ export function join<Control extends HTMLElement>(
   }
 }
 
+/** Stands in where a page has no field for an editor: what is entered is sent nowhere. */
+export const noField = (holder: HTMLElement) => Object.assign(document.createElement('input'), { id: holder.id })
+
 /** The place for an editor where the form has none: behind all that stands beside the field. */
 export function holderOf(field: HTMLInputElement) {
   const holder = document.createElement('div')

@@ -1,5 +1,5 @@
 import { Mask, MaskInput } from 'maska'
-import { holderOf, join, type Changed, type Ways } from './editor'
+import { holderOf, join, noField, type Changed, type Ways } from './editor'
 
 type Setting = Partial<Pick<HTMLInputElement, 'value' | 'min' | 'max' | 'step' | 'inputMode'>>
 
@@ -49,8 +49,8 @@ export function textField(holder: HTMLElement, field: HTMLInputElement, mask: st
 }
 
 /** No area code begins with 1. */
-export const telephoneField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
-  textField(holder, field, '(X00) 000-0000', { X: /[02-9]/ }, changed)
+export const telephoneField = (holder: HTMLElement, field?: HTMLInputElement | null, changed?: Changed) =>
+  textField(holder, field ?? noField(holder), '(X00) 000-0000', { X: /[02-9]/ }, changed)
 
 /** Dollars and cents, sent as they are shown. */
 export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>

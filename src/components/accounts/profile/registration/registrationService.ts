@@ -60,6 +60,7 @@ export type RegistrationRequest = GirlRequest | VolunteerRequest
 const url = '/webapi/api/registration'
 
 export const registrationService = {
-  getUserFromToken: (token: string) => baseRequester.invoke<RegistrationInfo | null>({ method: 'GET', url, params: { token } }),
+  getUserFromToken: (token: string) =>
+    baseRequester.invoke<RegistrationInfo | null>({ method: 'GET', url, params: { token }, unfollowed: true }),
   registerUser: (data: RegistrationRequest) => baseRequester.invoke({ method: 'POST', url, data }),
 }
