@@ -1,0 +1,4 @@
+import { openEveryScreen } from './everyScreen'
+import { deskJourney } from './journey'
+
+openEveryScreen(deskJourney)

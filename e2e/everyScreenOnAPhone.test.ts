@@ -1,0 +1,4 @@
+import { openEveryScreen } from './everyScreen'
+import { journey } from './journey'
+
+openEveryScreen(journey)
