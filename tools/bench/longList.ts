@@ -1,7 +1,6 @@
 import { createApp, h, type Component } from 'vue'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
-import { textOf } from '@/widgets/grid/values'
 import VelDataGrid from '@/widgets/grid/VelDataGrid.vue'
 import '@/styles/tokens.css'
 import '@/styles/base.css'
@@ -39,9 +38,9 @@ async function time(work: () => void) {
   return Math.round(performance.now() - start)
 }
 
-/** What a long list costs in the grid, and what a plain table of the same rows does. */
-async function measure(place: HTMLElement): Promise<Record<string, number>> {
-  const rows = samples(10_000)
+/** What a long list costs in the grid. */
+async function measure(place: HTMLElement, count: number): Promise<Record<string, number>> {
+  const rows = samples(count)
   const grid = new DataGrid<Sample>({ ...bvDataGrid.dxGridOptions<Sample>([], columns), rowKey: 'id' })
   const app = createApp(() => h(VelDataGrid as Component, { grid }))
   app.mount(place)
@@ -55,16 +54,7 @@ async function measure(place: HTMLElement): Promise<Record<string, number>> {
     'turn a page': await time(() => { grid.pages.current = 7 }),
   }
   app.unmount()
-  const plainTable = await time(() => {
-    const table = document.createElement('table')
-    for (const row of rows) {
-      const line = table.insertRow()
-      for (const column of columns) line.insertCell().textContent = textOf(column, row)
-    }
-    place.replaceChildren(table)
-  })
-  place.replaceChildren()
-  return { ...steps, 'plain table': plainTable }
+  return steps
 }
 
-Object.assign(window, { measure: () => measure(document.getElementById('app')!) })
+Object.assign(window, { measure: (count: number) => measure(document.getElementById('app')!, count) })

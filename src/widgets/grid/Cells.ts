@@ -17,7 +17,7 @@ export class Cells<Row> {
   }
 
   folded(place: Place) {
-    return (this.foldedTexts ??= Array(this.rows.length))[place] ??= fold(this.text(place))
+    return (this.foldedTexts ??= Array(this.rows.length))[place] ??= fold(textOf(this.column, this.rows[place]!))
   }
 
   get orders() {

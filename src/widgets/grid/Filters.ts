@@ -1,10 +1,12 @@
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import type { GridColumn } from './bvDataGrid'
 import type { CellsOf, Place } from './Cells'
 import { fold, valuesFound } from './values'
 
 /** The filter of one column: what its box in the filter row holds, and the values ticked in its list. */
 export interface ColumnFilter { text?: string, values?: string[] }
+
+const showsFigures = <Row>({ type, text }: GridColumn<Row>) => !text && (type === 'money' || type === 'day')
 
 interface Filtered<Row> {
   rows(): readonly Row[]
@@ -19,6 +21,18 @@ interface Filtered<Row> {
 export class Filters<Row extends object> {
   private readonly whole = shallowReactive({ search: '', condition: undefined as ((row: Row) => boolean) | undefined })
   private readonly byColumn = shallowReactive(new Map<string, ColumnFilter>())
+  /** Whether each row holds the words of the search box. Column by column, most rows are read only in part. */
+  private readonly found = computed(() => {
+    const words = fold(this.search.trim())
+    if (!words) return
+    const found = new Uint8Array(this.list.rows().length)
+    const hasLetters = /\p{L}/u.test(words)
+    const searched = this.list.columns().filter(column => !hasLetters || !showsFigures(column))
+    for (const cells of searched.flatMap(({ key }) => this.list.cellsOf(key) ?? [])) {
+      for (let place = 0; place < found.length; place++) found[place] ||= Number(cells.folded(place).includes(words))
+    }
+    return found
+  })
 
   constructor(private readonly list: Filtered<Row>) {}
 
@@ -71,10 +85,8 @@ export class Filters<Row extends object> {
       if (values) passing = passing.filter(place => ticked.has(cells.text(place)))
       if (words) passing = passing.filter(place => cells.folded(place).includes(words))
     }
-    const words = fold(this.search.trim())
-    if (!words) return passing
-    const searched = this.list.columns().flatMap(({ key }) => this.list.cellsOf(key) ?? [])
-    return passing.filter(place => searched.some(cells => cells.folded(place).includes(words)))
+    const found = this.found.value
+    return found ? passing.filter(place => found[place]) : passing
   }
 
   /** The values that a column has in the rows that pass all other filters. */

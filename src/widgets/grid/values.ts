@@ -13,7 +13,7 @@ export const valueOf = <Row>(column: GridColumn<Row>, row: Row): unknown =>
 
 /** Servers also send numbers as they show them, "$1,234.50". */
 export const numberOf = (value: unknown) => Number(String(value ?? '').replace(/[$,\s]/g, '') || NaN)
-const isNumber = (value: unknown) => Number.isFinite(numberOf(value))
+const isNumber = (value: unknown) => Number.isFinite(typeof value === 'number' ? value : numberOf(value))
 
 /** A moment in any form, such as "1/2/2025 5:00 PM", as the day that it falls on here; a day stays what it is. */
 function dayOf(value: unknown): Day {
@@ -27,8 +27,8 @@ const shownDays = new Map<string, string>()
 
 function shownDay(value: unknown) {
   const day = dayOf(value).slice(0, 10)
-  if (!shownDays.has(day)) shownDays.set(day, showDay(day))
-  return shownDays.get(day) || String(value)
+  const shown = shownDays.get(day) ?? shownDays.set(day, showDay(day)).get(day)
+  return shown || String(value)
 }
 
 /** What the cell says. Filters, groups and exports go by it too, so that they mean what the user sees. */
@@ -36,6 +36,7 @@ export function textOf<Row>(column: GridColumn<Row>, row: Row): string {
   if (column.text) return column.text(row) ?? ''
   const value = valueOf(column, row)
   if (value == null) return ''
+  if (typeof value === 'string' && !column.type) return value
   if (typeof value === 'boolean' || column.type === 'boolean') return value && value !== 'false' ? 'Yes' : 'No'
   if (column.type === 'money' && isNumber(value)) return showCents(toCents(value as number))
   if (column.type === 'day') return shownDay(value)
