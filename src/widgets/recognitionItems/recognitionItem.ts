@@ -59,3 +59,12 @@ export interface OrderedItem extends RecognitionItem {
   mandatory?: boolean
   quantity?: { min?: number | null, max?: number | null, value?: number | null } | null
 }
+
+/** What a card of an order is made from. */
+export interface OrderItemCard {
+  item: OrderedItem
+  category?: string
+}
+
+/** What an order calls the sizes 1 to 9. */
+export const sizeLabels = ['YTH-S', 'YTH-M', 'YTH-L', 'S', 'M', 'L', 'XL', 'XXL', 'XXXL']

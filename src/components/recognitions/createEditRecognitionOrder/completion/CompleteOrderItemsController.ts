@@ -1,0 +1,122 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { i18n } from '@/services/vocabulary/i18n'
+import { attempt } from '../../attempt'
+import { chosenGroup, hasInsufficientSales, rowsOf } from '../../detailRules'
+import { readByIds } from '../../readByIds'
+import { fullName, type DetailPlanRow, type RecognitionOrderDetail } from '../../recognitionOrder'
+import { completeOrderItemsService } from './completeOrderItemsService'
+import { extrasByKind } from './itemCards'
+import strings from './strings'
+
+/** The choices of one girl, or of the troop. They are made in the record that was read, which goes back whole. */
+export class CompleteOrderItemsController {
+  readonly _text = i18n.getResource(strings)
+  readonly _params = state.params as { id: string, detailId: string, previousState?: string }
+  readonly form = new FormRecord()
+  orderDetail?: RecognitionOrderDetail
+  hasFailed = false
+  currentTab = this._text.LABEL.ITEMS
+  /** Which sections are open, by tab. */
+  accordion = { items: [] as boolean[], extras: [] as boolean[] }
+
+  constructor(private readonly _service = completeOrderItemsService) {}
+
+  async init() {
+    this.hasFailed = false
+    this.orderDetail = await readByIds(this._service.getRecognitionOrderDetail, this._params.id, this._params.detailId)
+    this.hasFailed = !this.orderDetail
+    for (const row of this.rows) this.onGroupSelected(row, chosenGroup(row)?.id)
+    const closedUnlessAlone = (sections: unknown[]) => sections.map(() => sections.length === 1)
+    this.accordion = { items: closedUnlessAlone(this.rows), extras: closedUnlessAlone(this.extras) }
+  }
+
+  get isTroopOrder() {
+    return enumHelper.isRecognitionOrderTypeTroop(this.orderDetail?.type_id)
+  }
+
+  get isReadOnly() {
+    return this.orderDetail?.actions?.saveable === false
+  }
+
+  get name() {
+    return this.orderDetail && (this.isTroopOrder ? this._text.LABEL.TROOP_ORDER : '') + fullName(this.orderDetail)
+  }
+
+  get metric() {
+    const { metric, level_items } = this.orderDetail ?? {}
+    if (!metric) return ''
+    const isLevel = enumHelper.isRecognitionPlanBasisLevelType(metric.id)
+    return `${metric.name}: ${isLevel ? level_items?.[0]?.troop_level ?? '' : this.figure(metric.value)}`
+  }
+
+  /** Averages have two decimals; packages stand as they come. */
+  figure(value?: number | null) {
+    const basis = this.orderDetail?.metric?.id
+    return enumHelper.isRecognitionPlanRangeTypeDecimalBasis(basis)
+      ? enumHelper.formatNumberByRecognitionPlanBasisType(value, basis)
+      : String(value ?? '')
+  }
+
+  get rows() {
+    return this.orderDetail && !hasInsufficientSales(this.orderDetail) ? rowsOf(this.orderDetail) : []
+  }
+
+  get hasLevels() {
+    return !this.orderDetail?.range_items?.length
+  }
+
+  get whyNoRows() {
+    const { LABEL } = this._text
+    const detail = this.orderDetail!
+    return hasInsufficientSales(detail) ? `${detail.first_name ?? ''} ${LABEL.INSUFFICIENT_SALES}` : LABEL.NO_RECOGNITION_ITEMS
+  }
+
+  get extras() {
+    return extrasByKind(this.orderDetail?.extra_items ?? [])
+  }
+
+  get showsItems() {
+    return this.currentTab === this._text.LABEL.ITEMS
+  }
+
+  get isExpanded() {
+    return this.openSections.every(Boolean)
+  }
+
+  onTabSelected(label: string) {
+    this.currentTab = label
+    if (this.openSections.length === 1) this.openSections.fill(true)
+  }
+
+  onToggleExpand() {
+    this.openSections.fill(!this.isExpanded)
+  }
+
+  onGroupSelected(row: DetailPlanRow, id?: number | string | null) {
+    if (id == null) return
+    for (const group of row.items_list ?? []) group.selected = Number(group.id) === Number(id)
+  }
+
+  /** What is incomplete may be saved too: the order shows it as such. */
+  async onSave() {
+    const { ALERT, ERROR } = this._text
+    const { id, detailId } = this._params
+    const kind = this.isTroopOrder ? 'TROOP_ORDER' : 'GIRL_ORDER'
+    this.form.invalidate()
+    const save = () => this._service.updateRecognitionOrderDetail(this.orderDetail!, id, detailId)
+    if (!await attempt(save, { SUCCESS: ALERT.SAVED[kind], ERROR: ERROR[kind] })) return
+    this.form.markSubmitted()
+    if (state.params === this._params) await state.reload()
+  }
+
+  toPreviousState() {
+    const { id, previousState = 'edit-recognition-order' } = this._params
+    return state.go(previousState, { id })
+  }
+
+  private get openSections() {
+    return this.showsItems ? this.accordion.items : this.accordion.extras
+  }
+}
