@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 import type { Subject } from '../server/subject'
+import { isInAPlan } from '../plans/troopPlans'
 import { acting, found, type Env } from '../server/guard'
 import { chooseItems, deleteItem, managedItems, mayChange, saveItem } from './catalogue'
 import { chosenItems, itemEntry, itemKinds, offeredItems, sizeNames, sizesByClothing, type Item } from './itemRecords'
@@ -17,7 +18,7 @@ export const routes: Subject = (app, council) => {
   const items = '/webapi/api/recognition-items'
   const byId = (id: unknown) => found(council.recognitionItems.get(Number(id)))
   const staff = (c: Context<Env>) => acting(c, 'Council', 'Admin')
-  const entry = (c: Context<Env>, item: Item) => itemEntry(item, c.req.url)
+  const entry = (c: Context<Env>, item: Item) => ({ ...itemEntry(item, c.req.url), assigned_to_plan: isInAPlan(council, item.id) })
 
   app.get('/webapi/content/images/recognition-items/:id/:version', (c) => {
     const [, type, bytes] = found(/^data:(.+?);base64,(.*)$/.exec(byId(c.req.param('id')).picture) ?? undefined)

@@ -1,0 +1,103 @@
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import type { PatchPart, RecognitionItem, RewardPart } from '@/widgets/recognitionItems/recognitionItem'
+import { offeredSizes, sizeInputs, sizesToSend } from './rewardSizes'
+
+const DEFAULT_PATCH_TYPE_ID = '1'
+
+type Choice = string | number | null
+export type NewItem = Omit<RecognitionItem, 'id'>
+type EditedItem = NewItem & { reward: RewardPart, patch: PatchPart, achievement_bar: { min?: number | null } }
+
+const blankItem: NewItem = { item_name: '', item_code: '', price: '', notes: '', image: '', is_cumulative: false, type_id: 0 }
+const asChoice = (code?: number | null): Choice => (code ? String(code) : '')
+const asCode = (choice: Choice) => (choice ? Number(choice) : undefined)
+
+/** An item while it is edited: the record, and beside it the form's choices and the inputs of the sizes. */
+export class ItemDraft {
+  readonly item: EditedItem
+  kind: Choice
+  hasSizes: boolean
+  clothingKind: Choice
+  patchKind: Choice
+  shareMetric: Choice
+  rewardSizes
+
+  constructor(read = blankItem) {
+    const { reward, patch, achievement_bar, image_url } = read
+    this.item = { ...read, reward: { ...reward }, patch: { ...patch }, achievement_bar: { ...achievement_bar } }
+    // The web view may keep an older picture under the same address.
+    if (read !== blankItem) this.item.image = image_url ? `${image_url}?=${Date.now()}` : null
+    this.kind = asChoice(read.type_id)
+    this.hasSizes = Boolean(reward?.size_type_id)
+    this.clothingKind = asChoice(reward?.size_type_id)
+    this.patchKind = asChoice(patch?.type_id) || DEFAULT_PATCH_TYPE_ID
+    this.shareMetric = asChoice(patch?.cookie_share_type_id)
+    this.rewardSizes = sizeInputs(this.hasSizes ? reward?.sizes : [])
+  }
+
+  get isReward() {
+    return enumHelper.isRecognitionItemTypeReward(this.kind)
+  }
+
+  get isPatch() {
+    return enumHelper.isRecognitionItemTypePatch(this.kind)
+  }
+
+  get isBar() {
+    return enumHelper.isRecognitionItemTypeAchievementBar(this.kind)
+  }
+
+  /** The sizes to ask for; none until a reward has its clothing kind. */
+  get sizes() {
+    return this.isReward && this.hasSizes && this.clothingKind ? offeredSizes(this.rewardSizes, this.clothingKind) : []
+  }
+
+  get lacksSizeCode() {
+    return this.sizes.length > 0 && !sizesToSend(this.sizes).length
+  }
+
+  /** Every press on a kind begins its details anew, also on the kind that is chosen already. */
+  switchKind(kind: Choice) {
+    Object.assign(this.item, { reward: {}, patch: {}, achievement_bar: {} })
+    this.kind = kind
+    if (!this.isPatch) this.patchKind = DEFAULT_PATCH_TYPE_ID
+    this.hasSizes = false
+    this.shareMetric = ''
+    this.onRewardClothingSizeClicked()
+  }
+
+  onRewardClothingSizeClicked() {
+    this.clothingKind = ''
+    this.clearItemRewardSizes()
+  }
+
+  clearItemRewardSizes() {
+    this.rewardSizes = sizeInputs()
+  }
+
+  onPatchTypeChanged() {
+    this.item.patch.value = undefined
+    this.shareMetric = ''
+  }
+
+  /** What is sent. The draft stays as it is, for the case that the save fails. */
+  get body(): NewItem {
+    const { item, sizes } = this
+    const isNewPicture = item.image === '' || item.image?.startsWith('data:')
+    return {
+      ...item,
+      type_id: Number(this.kind),
+      image: isNewPicture ? item.image : null,
+      reward: {
+        ...item.reward,
+        size_type_id: asCode(this.clothingKind),
+        ...(sizes.length > 0 && { sizes: sizesToSend(sizes) }),
+      },
+      patch: {
+        ...item.patch,
+        type_id: this.isPatch ? asCode(this.patchKind) : undefined,
+        cookie_share_type_id: asCode(this.shareMetric),
+      },
+    }
+  }
+}

@@ -1,0 +1,91 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { toItems, type Choice } from '@/services/requests/dataService'
+import { sessionService } from '@/services/session/sessionService'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { i18n } from '@/services/vocabulary/i18n'
+import { createEditRecognitionItemService } from '@/widgets/recognitionItems/createEditRecognitionItemService'
+import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
+import { isAdministrator } from '../isAdministrator'
+import { readByIds } from '../readByIds'
+import { ItemDraft } from './ItemDraft'
+import strings from './strings'
+
+export type Options = ReturnType<typeof toItems>
+
+/** A list that can't be read stays empty. */
+const optionsOf = (request: Promise<Choice[] | null>) => request.then(toItems, (): Options => [])
+
+/** Makes or changes one item of the catalogue. */
+export class RecognitionItemController {
+  readonly _text = i18n.getResource(strings)
+  readonly _params = state.params as { id?: string, previousState?: string }
+  readonly form = new FormRecord()
+  /** Of a stored item, there is none until it has been read. */
+  draft = this._params.id ? undefined : new ItemDraft()
+  hasFailed = false
+  isCouncil = false
+  recognitionItemTypes: Options = []
+  clothingTypes: Options = []
+  patchTypes: Options = []
+  cookieShareTypes: Options = []
+
+  constructor(private readonly _service = createEditRecognitionItemService, private readonly _session = sessionService) {}
+
+  init() {
+    void isAdministrator().then((isAdmin) => { this.isCouncil = isAdmin === false })
+    void optionsOf(this._service.getRecognitionItemTypes()).then((types) => { this.recognitionItemTypes = types })
+    void optionsOf(this._service.getClothingTypes()).then((types) => { this.clothingTypes = types })
+    void this.loadPatchOptions()
+    if (this._params.id) void this.loadRecognitionItem()
+  }
+
+  /** Of one of the maker's items a council sets only how it is earned. */
+  get isReadOnly() {
+    return this.isCouncil && this.draft?.item.is_vel_item === true
+  }
+
+  async onSave() {
+    const { VALIDATION, CREATE, UPDATE } = this._text.ALERT
+    const { id } = this._params
+    const { body, lacksSizeCode, kind } = this.draft!
+    this.form.invalidate()
+    if (!this.form.valid || !kind) return toast(VALIDATION.ERROR, 'warning')
+    if (lacksSizeCode) return toast(VALIDATION.SIZE_CODE_ERROR, 'warning')
+
+    const update = () => this._service.updateRecognitionItem(body as RecognitionItem).then(() => id)
+    const create = () => this._service.createRecognitionItem(body).then(created => created?.id)
+    const saved = await act<unknown>(id ? update : create, { done: (id ? UPDATE : CREATE).SUCCESS })
+    if (!saved) return
+    this.form.markSubmitted()
+    await state.go('edit-recognition-item', { id: saved.answer }, { reload: true, replace: true })
+  }
+
+  toPreviousState() {
+    const { previousState = 'manage-recognition-items' } = this._params
+    return previousState ? state.go(previousState) : history.back()
+  }
+
+  private async loadRecognitionItem() {
+    const item = await readByIds(this._service.getRecognitionItem, this._params.id)
+    this.draft = item && new ItemDraft(item)
+    this.hasFailed = !item
+  }
+
+  /** Cookie Share patches count only the kinds of such sales that the council has. */
+  private async loadPatchOptions() {
+    const preferences = await this._session.getCouncilPreferences().catch(() => undefined)
+    if (!preferences) return
+    const { hasVirtual, hasTracked } = preferences.cookieShare ?? {}
+    const hasShares = hasVirtual || hasTracked
+    const [kinds, metrics] = await Promise.all([
+      optionsOf(this._service.getPatchTypes()),
+      hasShares ? optionsOf(this._service.getCookieShareTypes()) : [],
+    ])
+    const isOffered = [hasVirtual && hasTracked, hasVirtual, hasTracked]
+    this.patchTypes = kinds.filter(({ code }) => hasShares || !enumHelper.isRecognitionItemPatchTypeCookieShare(code))
+    this.cookieShareTypes = metrics.filter(({ code }) => isOffered[Number(code) - 1])
+  }
+}

@@ -1,0 +1,66 @@
+import { reactive } from 'vue'
+import { state } from '@/app/state'
+import { i18n } from '@/services/vocabulary/i18n'
+import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import type { RecognitionItem as Item } from '@/widgets/recognitionItems/recognitionItem'
+import { attempt } from '../attempt'
+import { isAdministrator } from '../isAdministrator'
+import { confirmLoss } from './confirmLoss'
+import { manageRecognitionItemService } from './manageRecognitionItemService'
+import strings from './strings'
+
+/** The items that the user keeps. A council can't change or delete the maker's, only take them out of its choice. */
+export class ManageRecognitionItemController {
+  readonly _text = i18n.getResource(strings)
+  readonly grid: DataGrid<Item>
+  /** Reactive by itself, since the grid's columns and icons read it too. Empty until the user is known. */
+  private readonly user = reactive<{ isAdmin?: boolean }>({})
+
+  constructor(private readonly _service = manageRecognitionItemService) {
+    const isKnown = () => this.user.isAdmin !== undefined
+    const isMakers = (item: Item) => this.isCouncil && item.is_vel_item === true
+    const columns: GridColumn<Item>[] = [
+      { key: 'is_active', caption: 'Active', type: 'boolean', width: 100, editable: true, locked: isMakers },
+      { key: 'item_name', caption: 'Name', width: '35%' },
+      { key: 'type', caption: 'Type', width: 120 },
+      { key: 'item_code', caption: 'Code', width: 120 },
+      { key: 'price', caption: 'Price', type: 'money', width: 80, filterable: false },
+      { key: 'is_cumulative', caption: 'Cumulative', type: 'boolean', width: 120 },
+      { key: 'is_vel_item', caption: 'VEL Item', type: 'boolean', width: 120 },
+    ]
+    const actions: GridAction<Item>[] = [
+      { icon: 'pen', label: 'Edit', shown: isKnown, run: ({ id }) => state.go('edit-recognition-item', { id }) },
+      { icon: 'xmark', label: 'Remove', shown: isMakers, run: item => this.drop('REMOVE', item) },
+      { icon: 'trash', label: 'Delete', shown: item => isKnown() && !isMakers(item), run: item => this.drop('DELETE', item) },
+    ]
+    this.grid = new DataGrid({
+      ...bvDataGrid.getVelDxTableDefaultConfig(columns, _service.getRecognitionItems),
+      rowKey: 'id',
+      actions,
+      onRowUpdating: ({ row, value }) => this.setActive(row, value),
+    })
+  }
+
+  async init() {
+    this.user.isAdmin = await isAdministrator()
+    if (this.user.isAdmin) this.grid.show('is_vel_item', false)
+  }
+
+  get isCouncil() {
+    return this.user.isAdmin === false
+  }
+
+  private async setActive(item: Item, isActive: boolean) {
+    if (!isActive && !await confirmLoss('DEACTIVATE', item.assigned_to_plan)) return
+    const { ACTIVATE, DEACTIVATE } = this._text.ALERT
+    await attempt(() => this._service.toggleRecognitionItemState(item.id), isActive ? ACTIVATE : DEACTIVATE)
+  }
+
+  private async drop(action: 'REMOVE' | 'DELETE', item: Item) {
+    if (!await confirmLoss(action, item.assigned_to_plan)) return
+    const request = action === 'REMOVE' ? this._service.removeSelectedItem : this._service.deleteRecognitionItem
+    await attempt(() => request(item.id), this._text.ALERT[action])
+    await this.grid.reload()
+  }
+}
