@@ -59,8 +59,10 @@ const menu: Entry[] = [
     ['Review Suggested Booths', '#/booths/review-troop-secured', leaders],
   ], volunteers],
   ['Recognitions', [
+    ['New Recognition Order', '#/recognition-order'],
     ['Recognition Orders', '#/manage-recognition-orders'],
-    ['Recognition Items', '#/manage-items', staff],
+    ['Recognition Items', '#/manage-items', ['Council']],
+    ['Recognition Items', '#/recognition-items-admin', ['Admin']],
     ['Proceed and Recognition Plans', '#/manage-plans', staff],
   ], volunteers],
   ['Council', [

@@ -78,10 +78,6 @@ const missing: [name: string, url: string, title: string][] = [
   // Plans
   ['manage-plans', '/manage-plans', 'Plans'],
 
-  // Recognitions
-  ['manage-recognition-items', '/manage-items', 'Recognition Items'],
-  ['manage-recognition-orders', '/manage-recognition-orders', 'Recognition Orders'],
-
   // Office
   ['financeTypes', '/financetypes', 'Finance Types'],
   ['financials', '/financials', 'Financial Transactions'],
