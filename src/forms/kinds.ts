@@ -121,5 +121,7 @@ export const kinds = {
   /** A password that exists already, as for signing in. */
   currentPassword: { type: 'password', autocomplete: 'current-password', bindsInvalid: true },
   decimal: decimalKind(2),
+  /** Any number, as it was typed. */
+  number: { inputmode: 'decimal', rules: { number: matches(/^-?(\d+\.?\d*|\.\d+)$/) }, number: Number },
   quantity,
 } satisfies Record<string, Kind>

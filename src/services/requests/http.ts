@@ -14,6 +14,8 @@ export interface HttpRequest {
   quiet?: boolean
   /** Asks for a page that the server made. Without it a page is no answer. */
   page?: boolean
+  /** What carries it in place of `fetch`, as for a file whose progress is shown. */
+  via?: (url: string, init: RequestInit) => Promise<Response>
   /** A redirection is the answer: it fails with status 302. */
   unfollowed?: boolean
 }
@@ -52,7 +54,7 @@ export async function send(request: HttpRequest): Promise<unknown> {
 
 async function exchange(request: HttpRequest): Promise<unknown> {
   if (!request.url) throw new FailedAnswer(request)
-  const response = await fetch(withQuery(request), {
+  const response = await (request.via ?? fetch)(withQuery(request), {
     method: request.method.toUpperCase(),
     credentials: 'include',
     redirect: request.unfollowed ? 'manual' : 'follow',

@@ -65,7 +65,8 @@ export class ServerList<Row extends object> {
 
   constructor(readonly options: ServerListOptions<Row>) {
     const { entity, id, idCaption = id, columns, activation, rights, grid } = options
-    const allColumns = [...(activation ? [this.activeColumn] : []), ...columns, { key: id, caption: idCaption, hidden: true }]
+    const idColumn = columns.some(({ key }) => key === id) ? [] : [{ key: id, caption: idCaption, hidden: true }]
+    const allColumns = [...(activation ? [this.activeColumn] : []), ...columns, ...idColumn]
     this.rights = rights && new ActionBits(path`/ported/${entity}/${rights.action}`, rights.trusting)
     this.grid = new DataGrid<Row>({
       ...bvDataGrid.dxGridOptions<Row>(undefined, allColumns),

@@ -21,9 +21,9 @@ export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, 
   }
 
   return {
-    async save() {
+    async save(...values: unknown[]) {
       page.tell([])
-      if (page.keepsLimits() && await check?.(page) !== false) await send(() => post(page))
+      if (page.keepsLimits() && await check?.(page, ...values) !== false) await send(() => post(page, ...values))
     },
     cancel: () => close(),
   }

@@ -14,10 +14,10 @@ export interface ServerForm {
   alias: string
   /** Dresses the page when it is drawn. Without it, the fields that the server has marked get their editors. */
   setUp?: (page: ServerPage) => unknown
-  /** Runs before the form is sent; false keeps it back. */
-  check?: (page: ServerPage) => boolean | Promise<boolean>
+  /** Runs before the form is sent; false keeps it back. Like `send`, it gets what the button has handed to `save`. */
+  check?: (page: ServerPage, ...values: unknown[]) => boolean | Promise<boolean>
   /** How it is sent, when that is not to where the form says. */
-  send?: (page: ServerPage) => Promise<unknown>
+  send?: (page: ServerPage, ...values: unknown[]) => Promise<unknown>
   /** Tells of a refusal or a failure, where the form has no message box for it. */
   refused?: (text: string) => void
   /** The server may ask back, with status 1: the question's title, and what a "yes" sends. */

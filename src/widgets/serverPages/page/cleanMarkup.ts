@@ -8,11 +8,19 @@ const likeCall = /^\s*[\w$.]+\(.*\)\s*;?\s*$/s
 /** What stands here is shown or sent, and may come from anybody. */
 const wordings = new Set(['value', 'title', 'alt', 'placeholder', 'label'])
 
+/** When a part shows, and whose options a control takes, stay behind as texts for the screen to read. */
+function keepBinding(element: Element, name: string, value: string) {
+  if (/-(show|if)$/.test(name)) element.setAttribute('data-shown-if', value)
+  else if (name.endsWith('-hide')) element.setAttribute('data-hidden-if', value)
+  else if (!wordings.has(name) && /^\w+Options$/.test(value)) element.setAttribute('data-options', value)
+}
+
 purify.addHook('beforeSanitizeAttributes', (element) => {
   // It runs for texts too.
   if (!element.attributes) return
   const calls = [...element.attributes].filter(({ name, value }) => !wordings.has(name) && likeCall.test(value))
   if (calls.length) element.setAttribute('data-call', calls.map(({ value }) => value.replace(/\s*[\r\n]\s*/g, ' ')).join('\n'))
+  for (const { name, value } of [...element.attributes]) keepBinding(element, name, value)
   if (/display\s*:\s*none/i.test(element.getAttribute('style') ?? '')) element.setAttribute('hidden', '')
 })
 
