@@ -15,6 +15,7 @@ const mostMisses = 5
 export const routes: Subject = (app, council, sessions) => {
   app.post('/webapi/api/account/login', async (c) => {
     const { username = '', password } = await c.req.json<{ username?: string, password?: string }>()
+      .catch(() => refuse('This server grants no tokens.'))
     const user = council.usersByName.get(username.trim().toLowerCase())
     if (user?.locked) refuse('This account is locked. Please ask your council to unlock it.')
     if (!user?.active || user.password !== password) {

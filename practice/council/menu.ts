@@ -86,20 +86,21 @@ const menu: Entry[] = [
       ['Councils', '#/councils', ['Admin']],
       ['All Products', '#/products', ['Admin']],
       ['Control Panel', '#/controlpanel', ['Admin']],
+      ['Card Payment Test', '#/cc-integration', ['Admin']],
     ], staff],
     ['Uploads', [
       ['Troops', '#/upload/troop'],
       ['Girls', '#/upload/girl'],
       ['Troop Bank Accounts', '#/upload/troopbankinfo'],
       ['Bank Withdrawals', '#/upload/ach'],
-      ['Recognition Items', '#/upload/recognitionitems'],
-      ['Batch Jobs', '#/batchjobs'],
+      ['Recognition Items', '#/upload/recognitionitems', ['Admin']],
+      ['Recognition Plan', '#/upload/recognitionplan'],
     ], staff],
     ['Messages', [
       ['Messages', '#/messages'],
       ['Tasks', '#/tasks'],
-      ['E-mail to Many', '#/bulkmail', staff],
-    ]],
+      ['E-mail to Many', '#/bulkmail'],
+    ], staff],
   ], leaders],
   ['Money', [
     ['Transactions', '#/financials'],
@@ -111,6 +112,7 @@ const menu: Entry[] = [
   ['Reports', [
     ['This Season', '#/reports'],
     ['Earlier Seasons', '#/archives'],
+    ['Submitted Jobs', '#/batchjobs'],
   ], [...sellers, 'Sales Rep']],
   ['Important Dates', '#/events', [...sellers, 'Sales Rep']],
   ['Cookie Guide', '/cms/cookie-guide/'],

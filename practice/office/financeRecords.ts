@@ -54,6 +54,8 @@ export const records: Records = {
   troopAccounts: () => new Map(),
 }
 
+export const usedTypes = (council: Council) => council.financeTypeIds.flatMap(id => financeTypes.find(type => type.id === id) ?? [])
+
 export function book(council: Council, entry: Omit<Transaction, 'id' | 'locked'>, locked = false) {
   const id = ([...council.transactions.keys()].at(-1) ?? 9000) + 1
   council.transactions.set(id, { ...entry, id, locked })
@@ -74,10 +76,11 @@ export function begin(council: Council) {
 }
 
 /** What these troops have settled with the council, in cents. `paid` is what it takes off their balance. */
-export function paidByTroops(council: Council, troops: Troop[]) {
+export function paidByTroops(council: Council, troops: Troop[], until?: Day) {
   const asked = new Set(troops)
   const sums = { deposits: 0, credits: 0, debt: 0 }
-  for (const { troop, type, cents } of council.transactions.values()) {
+  for (const { troop, type, cents, day: bookedOn } of council.transactions.values()) {
+    if (until && bookedOn > until) continue
     if (type && asked.has(troop)) sums[type.figure] += cents
   }
   return { ...sums, paid: sums.deposits + sums.credits - sums.debt }

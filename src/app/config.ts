@@ -25,6 +25,7 @@ export const CONFIG = {
   notShownOnline: env.BISCOVA_NOT_SHOWN_ONLINE ?? '',
   shellScript: env.BISCOVA_SHELL_SCRIPT ?? '',
   tokeniserScript: env.BISCOVA_TOKENISER_SCRIPT ?? '',
+  cardTestKey: env.BISCOVA_CARD_TEST_KEY ?? '',
   captchaScript: env.BISCOVA_CAPTCHA_SCRIPT ?? '',
   captchaSiteKey: env.BISCOVA_CAPTCHA_SITE_KEY ?? '',
   foodWarningPage: env.BISCOVA_FOOD_WARNING_PAGE ?? '',

@@ -77,21 +77,6 @@ const missing: [name: string, url: string, title: string][] = [
 
   // Plans
   ['manage-plans', '/manage-plans', 'Plans'],
-
-  // Office
-  ['financeTypes', '/financetypes', 'Finance Types'],
-  ['financials', '/financials', 'Financial Transactions'],
-  ['downloadach', '/downloadach', 'ACH Download'],
-  ['batchjob', '/batchjobs', 'Batch Jobs'],
-  ['bulkmail', '/bulkmail', 'Bulk E-mail'],
-  ['messages', '/messages', 'Messages'],
-  ['tasks', '/tasks', 'Tasks'],
-  ['controlpanel', '/controlpanel', 'Control Panel'],
-  ['troopupload', '/upload/troop', 'Upload Troops'],
-  ['troopgirlupload', '/upload/girl', 'Upload Girls'],
-  ['troopbankinfoupload', '/upload/troopbankinfo', 'Upload Troop Bank Accounts'],
-  ['achupload', '/upload/ach', 'Upload Bank Withdrawals'],
-  ['recognition-items-upload', '/upload/recognitionitems', 'Upload Recognition Items'],
 ]
 
 export default {

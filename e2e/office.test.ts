@@ -1,0 +1,113 @@
+import { text } from 'node:stream/consumers'
+import { expect } from 'vitest'
+import { fillCard } from './cards'
+import { deskJourney, journey, type Journey } from './journey'
+
+async function openAs(username: string, address: string, { signIn, sees, open }: Journey) {
+  await signIn(username)
+  await sees('Dashboard')
+  await open(address)
+}
+
+deskJourney('books a transaction for a troop found by its number, sees it summed, and locks it', async (app) => {
+  const { page, practice, press, fill, sees } = app
+  practice.council.transactions.clear()
+  await openAs('council', '/financials', app)
+  for (const [type, amount] of [['Deposit', '100'], ['Returned Check', '12.5']] as const) {
+    await press('Add Troop Transaction')
+    await fill('Find a troop', '40006')
+    await page.keyboard.press('Enter')
+    await page.getByLabel('Bank *').selectOption('Prairie Union Bank')
+    await page.getByLabel('Type *').selectOption(type)
+    await fill('Amount *', amount)
+    await press('Save')
+    await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  }
+  await sees('$87.50')
+
+  const row = page.getByRole('row').filter({ hasText: '-$12.50' })
+  await row.getByRole('checkbox').click()
+  await press('Yes')
+  await row.getByRole('button', { name: 'View' }).waitFor()
+  expect(await row.getByRole('button', { name: 'Delete' }).count()).toBe(0)
+  expect(practice.council.transactions.get(9002)).toMatchObject({ locked: true, cents: 1250, troop: { number: '40006' } })
+})
+
+journey('uploads troops with one bad line, without telling their leaders', async (app) => {
+  const { page, practice, press, sees } = app
+  await openAs('council', '/upload/troop', app)
+  await page.getByLabel('Tell the leaders').uncheck()
+  await page.locator('[type=file]').setInputFiles('practice/office/samples/troops.csv')
+  await page.getByRole('button', { name: 'Upload', exact: true }).click()
+  await sees('Processing complete')
+  await sees('Percent Complete: 100.00%')
+  expect(await page.locator('.uploadCounts .count').allTextContents()).toEqual(['4', '3', '1', '0', '0', '1'])
+  expect(practice.council.mail).toMatchObject([{ text: expect.stringContaining('Line 4: There is no service unit Nowhere.') }])
+  await press('New Upload')
+  await sees('Select a .csv file')
+})
+
+journey('writes a mail with bold text and sends it to a district', async (app) => {
+  const { page, practice, press, fill, sees } = app
+  await openAs('council', '/bulkmail', app)
+  await press('Add New Email')
+  const editor = page.getByRole('textbox', { name: 'Message' }).and(page.locator('div'))
+  await editor.pressSequentially('x')
+  await page.keyboard.press('Backspace')
+  await press('Send')
+  await sees('Enter an email Message')
+
+  await page.getByLabel('Group').selectOption('Districts')
+  await press('Districts')
+  await page.getByLabel('North Fork').check()
+  await page.getByLabel('Users').selectOption('Only')
+  await fill('Subject *', 'Deposits')
+  await editor.pressSequentially('Due on ')
+  await press('Bold')
+  await page.keyboard.type('Monday')
+  await press('Send')
+  await sees('Your email has been queued for processing.')
+  expect(practice.council.mail).toContainEqual({ to: 'district@silvercreek.example', subject: 'Deposits', text: expect.stringContaining('<b>Monday</b>') })
+})
+
+deskJourney('opens a task that somebody has planted script and fields in, and keeps only its text', async (app) => {
+  const { page, practice, press, sees } = app
+  const { officeTasks } = practice.council
+  officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a><input name="Name" value="Planted">'
+  await openAs('council', '/tasks', app)
+  await page.getByRole('button', { name: 'Edit' }).first().click()
+  await page.getByRole('button', { name: 'Bold' }).waitFor()
+  await press('Save')
+  await sees('The task has been saved.')
+  expect(officeTasks.get(301)).toMatchObject({ title: 'Place the initial order', body: expect.stringContaining('<b>Count</b><a>them</a>') })
+})
+
+deskJourney('saves the bank file as the server sent it', async (app) => {
+  const { page, press, fill, sees } = app
+  await openAs('council', '/downloadach', app)
+  await press('Service Unit *')
+  await page.getByLabel('Willow Bend').check()
+  await page.getByRole('button', { name: 'OK', exact: true }).click()
+  await fill('Sweep Percentage', '12.5')
+  await press('Balance Cut off Date')
+  await page.keyboard.press('Enter')
+  const [answer, download] = await Promise.all([page.waitForResponse('**/ach_download'), page.waitForEvent('download'), press('Download ACH Data')])
+  await sees('Download ACH process has completed.')
+  const saved = await text(await download.createReadStream())
+  expect(download.suggestedFilename()).toBe('ACHDownload.xls')
+  expect(saved).toBe(await answer.text())
+  expect(saved.match(/^\d+/gm)).toEqual(['40005', '40006', '40007', '40008'])
+})
+
+deskJourney('makes a test payment with the key of the council chosen last', async (app) => {
+  const { page, practice, press, fill, sees } = app
+  await openAs('admin', '/cc-integration', app)
+  await sees('Order Amount')
+  await page.getByLabel('Council *').selectOption('Silver Creek Council')
+  await fill('Order Amount', '1.25')
+  await fillCard(page)
+  const [tokenising] = await Promise.all([page.waitForRequest('**/outside/tokens'), press('Submit')])
+  await sees('Payment Successful !!')
+  expect(tokenising.postData()).toContain('practice-public-key')
+  expect(practice.council.charges.at(-1)).toMatchObject({ cents: 125 })
+})

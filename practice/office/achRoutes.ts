@@ -1,0 +1,49 @@
+import type { ACHDownloadRequest } from '@/components/office/downloadAch/downloadACHService'
+import { showDay, toDay } from '@/services/tools/days'
+import { showCents, toCents } from '@/services/tools/money'
+import type { Council, Troop } from '../council/model'
+import { troopName } from '../council/names'
+import { countOf, valueOf } from '../orders/packages'
+import { salesOf } from '../orders/sales'
+import { proceedsKept } from '../plans/earnings'
+import { plansOf } from '../plans/troopPlans'
+import type { Subject } from '../server/subject'
+import { paidByTroops } from './financeRecords'
+import { onlyStaff, optionsOf, readIds } from './officeForms'
+import { activeBanks, troopOptions, troopsIn, unitsIn } from './organisations'
+
+const dayOf = (stamp: string) => toDay(new Date(stamp))
+
+/** In cents: the asked share of what a troop still owes. */
+function withdrawalOf(council: Council, troop: Troop, request: ACHDownloadRequest) {
+  const sold = salesOf(council, troop).all
+  const girls = troop.girls.length
+  const figures = { packages: countOf(sold), girlsSelling: girls, girlsRegistered: girls, level: troop.level }
+  const kept = request.council_proceeds === 'true' ? 0 : proceedsKept(plansOf(council, troop).proceed, figures)
+  const owed = toCents(valueOf(council, sold)) - kept - paidByTroops(council, [troop], dayOf(request.bill_cut_off_date)).paid
+  return Math.round(Math.max(0, owed) * request.remaining_orders_percent / 100)
+}
+
+/** The file for the bank, and the lists that it is narrowed by. */
+export const routes: Subject = (app, council) => {
+  app.get('/webapi/api/masterdata/banks', onlyStaff, c => c.json(optionsOf(activeBanks(council))))
+  app.get('/webapi/api/masterdata/districts', onlyStaff, c => c.json(optionsOf(council.districts.values())))
+  app.get('/webapi/api/masterdata/serviceunits', onlyStaff, c => c.json(optionsOf(unitsIn(council, readIds(c.req.query('districtIds'))))))
+  app.get('/webapi/api/masterdata/troops', onlyStaff, c =>
+    c.json(troopOptions(troopsIn(council, readIds(c.req.query('districtIds')), readIds(c.req.query('serviceUnitIds'))))))
+
+  app.post('/webapi/api/ach/ach_download', onlyStaff, async (c) => {
+    const request = await c.req.json<ACHDownloadRequest>()
+    const troops = troopsIn(council, request.district_ids.map(Number), request.serviceunit_ids.map(Number), request.troop_ids.map(Number))
+    const lines = ['Troop\tRouting Number\tAccount Number\tAmount']
+    for (const troop of troops) {
+      const cents = withdrawalOf(council, troop, request)
+      const { routing = '', account = '' } = council.troopAccounts.get(troop.id) ?? {}
+      lines.push([troop.number, routing, account, (cents / 100).toFixed(2)].join('\t'))
+      if (!request.is_send_email || !cents) continue
+      const notice = `${showCents(cents)} will be withdrawn on ${showDay(dayOf(request.ach_withdrawn_date!))}.`
+      council.mail.push({ to: troop.leader.email, subject: `Withdrawal for ${troopName(troop)}`, text: `${notice}\n${request.email_comments ?? ''}` })
+    }
+    return c.body(lines.join('\r\n'), 200, { 'Content-Type': 'application/vnd.ms-excel' })
+  })
+}

@@ -1,0 +1,103 @@
+import { dataService } from '@/services/requests/dataService'
+import type { FormMessage } from '@/services/requests/formResult'
+import { sessionService } from '@/services/session/sessionService'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { richTextBox } from '@/widgets/richText/richTextBox'
+import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
+import { ChoiceList, type ChoiceValue } from '../choices/ChoiceList'
+import { withWait } from '../withWait'
+import { bulkemailService as service } from './bulkemailService'
+import { missing, organisationBoxes, recipientGroups, userOptions } from './recipientGroups'
+
+const boxIds = [...Object.values(organisationBoxes), ...Object.values(recipientGroups).map(group => ({ id: group!.usersBox }))]
+  .flatMap(({ id }) => id ?? [])
+
+/** The recipients of a mail, and the checks and keys that go with them, around the server's form. */
+export class BulkEmailItemController {
+  groups = new ChoiceList(service.getGroups)
+  groupValue: ChoiceValue | null = null
+  troops: ChoiceList = new ChoiceList(() => service.getTroops(this.districts.chosen, this.serviceUnits.chosen), { keeps: true })
+  serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(this.districts.chosen), { below: [this.troops], keeps: true })
+  districts = new ChoiceList(service.getDistricts, { below: [this.serviceUnits] })
+  cupboards = new ChoiceList(service.getCupboards)
+  userOptions = userOptions
+  /** "Only" or all below, by box. */
+  users: Record<string, string | null> = {}
+  /** The elements of the page that take our boxes, by id. */
+  places: Record<string, HTMLElement | null> = {}
+  /** The last post was to send, not to save. */
+  wasSent = false
+  private _page?: ServerPage
+
+  async setUp(page: ServerPage) {
+    this._page = page
+    richTextBox(page.find<HTMLTextAreaElement>('Body'))
+    this.places = Object.fromEntries(['singleOpt1', ...boxIds].map(id => [id, page.find<HTMLElement>(id)]))
+    if (!this.places.singleOpt1) return
+    this.switchGroup()
+    void this.groups.load()
+    const me = await sessionService.getMeInfo().catch(() => undefined)
+    if (me?.role?.role?.toUpperCase() === enumHelper.USER_ROLE_DELIVERY_AGENT) this.userOptions = userOptions.slice(0, 1)
+  }
+
+  get group() {
+    return recipientGroups[this.groupNumber]
+  }
+
+  switchGroup() {
+    this.districts.empty()
+    this.cupboards.empty()
+    const { boxes = [], usersBox } = this.group ?? {}
+    const shown = [...boxes.map(key => organisationBoxes[key].id), usersBox]
+    for (const id of boxIds) {
+      const container = this._page!.find<HTMLElement>(`${id}div`)
+      if (container) container.hidden = !shown.includes(id)
+    }
+    if (boxes[0]) void this[boxes[0]].load()
+  }
+
+  check(page: ServerPage, isUpdate?: unknown) {
+    const [subject] = page.entries.values()
+    const messages = [
+      ...(this.isNew(isUpdate) ? this.recipientFaults : []),
+      ...(subject?.trim() ? [] : [missing.subject]),
+      ...(page.value('Body').trim() ? [] : [missing.body]),
+    ]
+    page.tell(messages)
+    return !messages.length
+  }
+
+  /** The group goes into the address, the chosen organisations into the body. */
+  send(page: ServerPage, isUpdate?: unknown, isSend?: unknown) {
+    this.wasSent = isSend === true
+    const { entries } = page
+    const group = this.isNew(isUpdate) ? this.group : undefined
+    for (const key of group?.boxes ?? []) entries.append(key, this[key].chosen.join())
+    const params = {
+      opt: this.isNew(isUpdate) ? this.groupNumber : undefined,
+      userOptions: group && (group.usersBox ? this.users[group.usersBox] : 0),
+      active: this.wasSent,
+    }
+    return withWait(() => dataService.post(page.form?.getAttribute('action') ?? '', entries, { params }))
+  }
+
+  private get groupNumber() {
+    return Number.parseInt(String(this.groupValue), 10)
+  }
+
+  /** Enter in a field doesn't say which it is: a form that asks for a group is a new one. */
+  private isNew(isUpdate: unknown) {
+    return isUpdate === undefined ? Boolean(this.places.singleOpt1) : isUpdate !== true
+  }
+
+  private get recipientFaults(): FormMessage[] {
+    if (Number.isNaN(this.groupNumber)) return [missing.group]
+    if (this.districts.busy) return [{ Message: 'The lists of recipients are still loading. Please try again.' }]
+    const { boxes = [], usersBox } = this.group ?? {}
+    const needed = boxes.at(-1)
+    return [
+      ...(needed && !this[needed].chosen.length ? [missing.organisations(needed)] : []),
+      ...(usersBox && !this.users[usersBox] ? [missing.users] : []),
+    ]
+  }
+}

@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+
+// The editor needs a real browser; without it the text area serves.
+vi.mock('@/widgets/richText/richTextBox')
+
+const server = usePractice()
+
+function lastPost() {
+  const { query, body } = server.requests.filter(({ path }) => path.endsWith('/save')).at(-1)!
+  return { query, body: Object.fromEntries(body as URLSearchParams) }
+}
+
+async function open() {
+  await server.signInAs('council')
+  await openScreen('/bulkmail')
+}
+
+test('a mail to troops is checked, and goes only to those that are still offered', async () => {
+  await open()
+  await press('Add New Email')
+  await press('Save')
+  await sees('Select Group to email Enter an email Subject Enter an email Message')
+  await sees('Cupboards')
+  await fill('Group', 'Troops')
+  const steps = ['Districts', 'North Fork', 'South Prairie', 'Service Units', 'Cedar Ridge', 'Prairie Rose', 'Troops', 'Troop 40002', 'Troop 40013']
+  for (const name of steps) await press(name)
+  await press('South Prairie')
+  await seesNoMore('Troop 40013')
+  await sees('Troop 40003')
+  await fill('Subject', 'Ice')
+  await fill('Message', 'Take care')
+  await press('Save')
+  await sees('The email has been saved.')
+  expect(lastPost()).toEqual({
+    query: { id: '0', opt: '3', userOptions: '0', active: 'false' },
+    body: { Subject: 'Ice', Body: 'Take care', districts: '11', serviceUnits: '101', troops: '1002' },
+  })
+  expect(server.practice.council.mail).toEqual([])
+})
+
+test('a draft is sent without recipients of its own, and a failed post says so', async () => {
+  await open()
+  await press('Edit')
+  server.practice.failNext('/ported/bulkemail/save', 0)
+  await press('Send')
+  await sees('An error has occurred')
+  await press('Send')
+  await sees('Bulk Email Queued for Processing')
+  expect(lastPost().query).toEqual({ id: '402', active: 'true' })
+})

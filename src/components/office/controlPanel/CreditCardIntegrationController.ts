@@ -1,0 +1,69 @@
+import { watch } from 'vue'
+import { CONFIG, globalSetting } from '@/app/config'
+import { FormRecord } from '@/forms/form'
+import { alert } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { FailedAnswer, isSessionLost } from '@/services/requests/http'
+import { latest } from '@/services/requests/latest'
+import type { CardPayment } from '@/widgets/cardFields/VelCardFields.vue'
+import { ChoiceList } from '../choices/ChoiceList'
+import { controlPanelService as service, type TestPaymentResult } from './controlPanelService'
+
+export const testEnvironment = '0'
+
+/** One real payment, against a council's account with the card processor or against its test environment. */
+export class CreditCardIntegrationController {
+  form = new FormRecord()
+  council_id = testEnvironment
+  amount = '0.00'
+  cardZipCode = ''
+  isPaying = false
+  /** The key of the council that is chosen now. Without it there are no fields. */
+  publicKey = ''
+  councils = new ChoiceList(async () => {
+    const listed = (await service.getCouncilsWithCreditCardKeys() ?? []).map(({ id, name }) => ({ value: String(id), text: name }))
+    const hasTest = listed.some(({ value }) => value === testEnvironment)
+    return hasTest ? listed : [{ value: testEnvironment, text: 'Test Environment' }, ...listed]
+  })
+
+  private readonly _keyOf = latest(async (id: string) => (id === testEnvironment
+    ? globalSetting.creditCardDevPublicKey || CONFIG.cardTestKey
+    : service.getCreditCardPublicKey(id)))
+
+  init() {
+    watch(() => this.councils.step, step => step === 'loaded' && this.updatePublicKey())
+    return this.councils.load()
+  }
+
+  /** The fields go at once: a token of one account must never be posted for another. */
+  async updatePublicKey() {
+    this.publicKey = ''
+    this.publicKey = String(await this._keyOf(this.council_id).catch(() => '') ?? '')
+    if (!this.publicKey) toast('The card key of this council could not be loaded.')
+  }
+
+  async pay({ token, zipCode }: CardPayment) {
+    const payment = { token, id: 100, amount: this.amount, council_id: this.council_id, zip_code: zipCode }
+    this.isPaying = true
+    try {
+      void alert('Result', resultLines(await service.postGirlOrderPayment(payment) ?? {}).join('\n\n'))
+    } catch (failure) {
+      const reply = failure instanceof FailedAnswer ? failure.data as TestPaymentResult | null : null
+      if (!isSessionLost(failure)) void alert('Error', messageLines(reply ?? {})[0] ?? 'Unknown error')
+    }
+    this.isPaying = false
+  }
+
+  destroy() {
+    this._keyOf.cancel()
+  }
+}
+
+const messageLines = ({ errors }: TestPaymentResult) => (errors?.length ? [`Response Message : ${errors[0]?.message ?? ''}`] : [])
+
+const resultLines = (result: TestPaymentResult) => [
+  result.status === 'SUCCESS' ? 'Payment Successful !!' : 'Payment Failed.',
+  `Response Code : ${result.response_code ?? ''}`,
+  ...(result.receipt ? [`Transaction Number : ${result.receipt.transaction_number || 'NONE'}`] : []),
+  ...messageLines(result),
+]

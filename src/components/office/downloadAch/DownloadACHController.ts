@@ -1,0 +1,86 @@
+import { CONFIG } from '@/app/config'
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import { saveFile } from '@/platform/saveFile'
+import { act } from '@/services/requests/act'
+import { sessionService } from '@/services/session/sessionService'
+import { fromDay, today, type Day } from '@/services/tools/days'
+import { ChoiceList } from '../choices/ChoiceList'
+import { withWait } from '../withWait'
+import { downloadACHService as service, type ACHDownloadRequest } from './downloadACHService'
+import strings from './strings'
+
+const { ALERT, COUNCIL_PROCEEDS } = strings.EN
+
+export class DownloadACHController {
+  form = new FormRecord()
+  today = today()
+  councilName = ''
+  troops: ChoiceList = new ChoiceList(() => service.getTroops(this.districts.chosen, this.serviceUnits.chosen), { eager: true })
+  serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(this.districts.chosen), { below: [this.troops], eager: true })
+  districts = new ChoiceList(service.getDistricts, { below: [this.serviceUnits] })
+  proceedsItems = [COUNCIL_PROCEEDS.NET]
+  /** Unknown until the council's preferences are there. */
+  councilProceeds: string | null = null
+  lacksPreferences = false
+  remOrdPer: number | null = null
+  balanceCutOffDate: Day | null = null
+  sendEmail?: boolean
+  ACHWithdrawnDate: Day | null = null
+  comments?: string
+  lock = false
+  isComplete = false
+
+  init() {
+    return Promise.all([this.loadCouncilName(), this.loadPreferences(), this.districts.load()])
+  }
+
+  get mayDownload() {
+    return !this.lock && !this.districts.busy && this.councilProceeds !== null
+  }
+
+  async loadPreferences() {
+    const preferences = await sessionService.getCouncilPreferences().catch(() => undefined)
+    this.lacksPreferences = !preferences
+    if (!preferences) return
+    if (preferences.grossproceeds) this.proceedsItems = [COUNCIL_PROCEEDS.GROSS, COUNCIL_PROCEEDS.NET]
+    this.councilProceeds = this.proceedsItems[0]!.code
+  }
+
+  async onClickDownloadACH() {
+    if (!this.mayDownload) return
+    if (this.warning) return toast(this.warning, 'warning')
+    this.lock = true
+    const download = () => withWait(() => service.postACHDownloadRequest(this.request), ALERT.SPINNER_ACH)
+    const sent = await act(download, { duration: CONFIG.very_long_timeout })
+    this.lock = false
+    if (!sent) return
+    saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
+    this.ACHWithdrawnDate = null
+    this.isComplete = true
+  }
+
+  private async loadCouncilName() {
+    const me = await sessionService.getMeInfo().catch(() => undefined)
+    if (me) this.councilName = me.role?.council_name || 'N/A'
+  }
+
+  private get warning() {
+    if (typeof this.remOrdPer !== 'number') return ALERT.WARNING.SWEEP
+    if (!this.balanceCutOffDate) return ALERT.WARNING.CUT_OFF
+    return this.sendEmail && !this.ACHWithdrawnDate ? ALERT.WARNING.WITHDRAWAL : undefined
+  }
+
+  private get request(): ACHDownloadRequest {
+    return {
+      district_ids: this.districts.chosen,
+      serviceunit_ids: this.serviceUnits.chosen,
+      troop_ids: this.troops.chosen,
+      council_proceeds: this.councilProceeds!,
+      remaining_orders_percent: this.remOrdPer!,
+      bill_cut_off_date: fromDay(this.balanceCutOffDate!).toISOString(),
+      is_send_email: this.sendEmail,
+      ...(this.sendEmail && { ach_withdrawn_date: fromDay(this.ACHWithdrawnDate!).toISOString(), email_comments: this.comments }),
+    }
+  }
+}

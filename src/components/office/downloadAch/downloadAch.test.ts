@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { messages } from '@/platform/messages'
+import { DownloadACHController } from './DownloadACHController'
+
+vi.mock('@/platform/saveFile')
+const server = usePractice()
+
+async function ready() {
+  await server.signInAs('council')
+  const vm = new DownloadACHController()
+  await vm.init()
+  await eventually(() => expect(vm.mayDownload).toBe(true))
+  return vm
+}
+
+test('each download is checked, and the mail\'s fields go only with the mail', async () => {
+  const vm = await ready()
+  const warningAfter = async (values: Partial<DownloadACHController>) => {
+    await Object.assign(vm, values).onClickDownloadACH()
+    return messages.visible && messages.text
+  }
+  expect(await warningAfter({})).toMatch('Sweep Percentage')
+  expect(await warningAfter({ remOrdPer: 0 })).toMatch('Balance Cut off Date')
+  expect(await warningAfter({ balanceCutOffDate: '2024-02-01', ACHWithdrawnDate: '2024-02-09', comments: 'Thanks' })).toBe(false)
+  expect(server.requests.at(-1)!.body).toEqual({
+    district_ids: [],
+    serviceunit_ids: [],
+    troop_ids: [],
+    council_proceeds: 'false',
+    remaining_orders_percent: 0,
+    bill_cut_off_date: new Date(2024, 1, 1).toISOString(),
+  })
+  expect(await warningAfter({ sendEmail: true })).toMatch('ACH Withdrawal Date')
+  await warningAfter({ remOrdPer: 50, ACHWithdrawnDate: '2024-02-09' })
+  expect(server.practice.council.mail[0]!.text).toMatch(/withdrawn on 02\/09\/2024.\nThanks/)
+})
+
+test('another district takes the chosen troops away at once, and nothing is drawn meanwhile', async () => {
+  server.practice.council.preferences.gross_proceeds = true
+  const vm = await ready()
+  vm.troops.choose([1001])
+  vm.districts.choose([12])
+  expect(vm).toMatchObject({ mayDownload: false, councilProceeds: 'true', troops: { chosen: [] } })
+  await eventually(() => expect(vm.troops.entries[0]?.value).toBe(1013))
+})

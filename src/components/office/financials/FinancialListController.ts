@@ -1,0 +1,91 @@
+import { confirm } from '@/platform/dialogs'
+import { actOnServer, doneUnlessRefused, readFormResult, tellFormResult } from '@/services/requests/formResult'
+import { path } from '@/services/requests/path'
+import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { openServerForm } from '@/widgets/serverPages/openServerForm'
+import { financialService, type FinanceTransactionRow as Row } from './financialService'
+import { setUpGirlTransaction, setUpTroopTransaction } from './transactionForm'
+import { PERMISSION_LOCKTRANSACTION, transactionTabs, type TransactionTab } from './transactionTabs'
+
+/** The list itself shows what was done; only a refusal is told. An empty answer is one. */
+const onlyRefusals = { done: '', refusalStays: 10_000 }
+const asFormResult = (answer: unknown) => answer && doneUnlessRefused(answer)
+
+export class FinancialListController {
+  shownTitle: string = transactionTabs[0].title
+  /** By tab; they are made when the rights are known. */
+  grids?: Record<TransactionTab['id'], DataGrid<Row>>
+  /** Unknown after a failed request. */
+  private permission?: number
+  private uibModalOpen = false
+
+  constructor(private readonly _service = financialService) {}
+
+  async init() {
+    this.permission = await this._service.getPermission().then(answer => Number.parseInt(String(answer), 10) || 0, () => undefined)
+    const [troop, girl] = transactionTabs
+    this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
+  }
+
+  get tab() {
+    return transactionTabs.find(({ title }) => title === this.shownTitle)!
+  }
+
+  /** Without an answer it is offered: the server checks. */
+  get mayAdd() {
+    return this.permission === undefined || this.has(this.tab.right)
+  }
+
+  add() {
+    return this.openForm(this.tab, path`/ported/finance/create?troop=${this.tab.id === 'Troop'}`)
+  }
+
+  private has(right: number) {
+    return ((this.permission ?? 0) & right) !== 0
+  }
+
+  private gridOf(tab: TransactionTab) {
+    const columns = tab.columns.filter(({ key }) => key !== 'LockTran' || this.has(PERMISSION_LOCKTRANSACTION))
+    const mayChange = (row: Row) => this.has(tab.right) && !row.LockTran
+    const open = (row: Row) => this.openForm(tab, path`/ported/finance/edit?id=${row.FinanceTranID}`)
+    return new DataGrid<Row>({
+      ...bvDataGrid.dxGridOptions(() => this._service.getTransactions(tab.id === 'Troop'), columns),
+      id: `grid${tab.id}`,
+      rowKey: 'FinanceTranID',
+      actions: [
+        { icon: 'pen', label: 'Edit', shown: mayChange, run: open },
+        { icon: 'trash', label: 'Delete', shown: mayChange, run: row => this.remove(tab, row) },
+        { icon: 'circle-info', label: 'View', shown: row => !mayChange(row), run: open },
+        { icon: 'lock', label: 'Is locked', shown: row => row.LockTran },
+      ],
+      onRowUpdating: ({ row, value }) => this.lock(row, value),
+    })
+  }
+
+  private async openForm({ id }: TransactionTab, url: string) {
+    if (this.uibModalOpen) return
+    this.uibModalOpen = true
+    const setUp = id === 'Troop' ? setUpTroopTransaction : setUpGirlTransaction
+    const saved = await openServerForm({ title: `${id} Transaction`, url, alias: 'transaction', setUp }, 'large')
+    this.uibModalOpen = false
+    if (!saved) return
+    tellFormResult(saved)
+    await this.grids![id].reload()
+  }
+
+  private async remove({ id }: TransactionTab, { FinanceTranID, TransactionNumber }: Row) {
+    const text = `Are you sure you want to delete the Financial Transaction: ${TransactionNumber} ?`
+    if (!await confirm({ title: 'Delete Message', text })) return
+    const request = () => this._service.deleteTransaction(FinanceTranID).then(asFormResult)
+    if (await actOnServer(request, onlyRefusals)) await this.grids![id].reload()
+  }
+
+  /** Without the waiting overlay: it holds up only its own grid. */
+  private async lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {
+    const text = `Are you sure you want to lock the transaction: ${TransactionNumber}?`
+    if (locks && !await confirm({ title: 'Lock Transaction', text })) return
+    const answer = await this._service.lockTransaction(FinanceTranID).then(asFormResult, () => null)
+    tellFormResult(readFormResult(answer), onlyRefusals)
+  }
+}

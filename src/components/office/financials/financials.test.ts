@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { paidByGirl } from '@practice/office/financeRecords'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const select = (id: string) => document.querySelector<HTMLSelectElement>(`#${id}`)!
+
+async function open(username: string) {
+  await server.signInAs(username)
+  await openScreen('/financials')
+  await sees('Slip 410')
+}
+
+test('a troop only reads its own transactions, and books what its girls pay', async () => {
+  const { council } = server.practice
+  await open('troop')
+  await seesNoMore(/Add Troop Transaction|Locked|Slip 411/)
+  expect(document.querySelector('[aria-label=Edit], [aria-label=Delete]')).toBeNull()
+  await press('Girl Transactions')
+  await press('Add Girl Transaction')
+  await sees('Find a troop')
+  await fill('Girl', 'Zoë O\'Leary')
+  await fill('Amount', '7.5')
+  await press('Save')
+  await sees('$82.50')
+  expect(paidByGirl(council, council.girls.get(10_001)!)).toBe(2750)
+})
+
+test('a found troop fills the selects without more requests, and another unit takes its girl away', async () => {
+  await open('council')
+  await press('Add Troop Transaction')
+  for (const number of ['4 & 5', '40006']) {
+    await fill('Find a troop', number)
+    select('TroopSearch').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }))
+    await sees(number === '40006' ? 'Troop 40006' : 'Troop 4 & 5 cannot be found.')
+  }
+  expect(['ServiceUnitID', 'TroopID', 'TroopSearch'].map(id => select(id).value)).toEqual(['102', '1006', ''])
+  expect(server.requests.filter(({ path }) => path.endsWith('List'))).toEqual([])
+  expect(select('GirlID').parentElement!.hidden).toBe(true)
+
+  await fill('Type', 'Girl Debt Taken Over')
+  await fill('Girl', select('GirlID').options[1]!.text)
+  await fill('Service Unit', 'Cedar Ridge')
+  expect(select('GirlID').options).toHaveLength(0)
+  await sees('Troop 40002')
+})
+
+test('a refused deletion is told, a done one leaves the list', async () => {
+  await open('council')
+  const transaction = [...server.practice.council.transactions.values()].find(({ reference }) => reference === 'Check 1187')!
+  for (const locked of [true, false]) {
+    transaction.locked = locked
+    await press('Delete')
+    await press('Yes')
+    await (locked ? sees('This transaction is locked.') : seesNoMore('Check 1187'))
+  }
+  await eventually(() => expect(server.practice.council.transactions.has(transaction.id)).toBe(false))
+})

@@ -1,0 +1,88 @@
+import { watch } from 'vue'
+import { notify } from '@/platform/dialogs'
+import { latest } from '@/services/requests/latest'
+import { today } from '@/services/tools/days'
+import { loadSelect } from '@/widgets/serverPages/page/choiceFields'
+import { makeDateField, makeNumberField } from '@/widgets/serverPages/page/fields'
+import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
+import { ChoiceList, toChoices } from '../choices/ChoiceList'
+import { financialService as service, type TroopSearchResult } from './financialService'
+
+const typeWithGirl = 2
+
+export function setUpGirlTransaction(page: ServerPage) {
+  if (page.value('ReadOnly').toLowerCase() === 'false') {
+    for (const field of page.all('input[alt="date-us"]')) makeDateField(field).control.max = today()
+    const amount = page.find('FinanceAmount')
+    if (amount) makeNumberField(amount).control.max = '999999999'
+  }
+  searchTroops(page, linkSelects(page))
+}
+
+export function setUpTroopTransaction(page: ServerPage) {
+  setUpGirlTransaction(page)
+  const girlPlace = page.find('GirlID')?.parentElement
+  if (!girlPlace) return
+  const followType = () => { girlPlace.hidden = Number(page.value('FinanceTypeID')) !== typeWithGirl }
+  followType()
+  page.find('FinanceTypeID')?.addEventListener('change', followType)
+}
+
+/** A service unit offers its troops and banks, a troop its girls. Gives back what shows a found troop in them. */
+function linkSelects(page: ServerPage) {
+  const girls = new ChoiceList(() => service.getGirls(page.value('TroopID')))
+  const troops = new ChoiceList(() => service.getTroops(page.value('ServiceUnitID')), { below: [girls] })
+  const banks = new ChoiceList(() => service.getBanks(page.value('ServiceUnitID')))
+  const units = new ChoiceList(async () => [], { below: [troops, banks] })
+
+  for (const [id, list] of Object.entries({ TroopID: troops, BankID: banks, GirlID: girls })) {
+    const select = page.find<HTMLSelectElement>(id)
+    if (!select) continue
+    watch(() => list.entries, entries => loadSelect(select, entries, 'text', 'value'), { flush: 'sync' })
+    watch(() => list.step, step => step === 'failed' && page.tell([{ Name: id, Message: 'The choices could not be loaded.' }]))
+  }
+  for (const [id, list] of Object.entries({ ServiceUnitID: units, TroopID: troops })) {
+    page.find(id)?.addEventListener('change', () => list.choose([page.value(id)]))
+  }
+
+  return ({ ServiceUnitID, TroopID, Troops, Girls, Banks }: FoundTroop) => {
+    troops.offer(toChoices(Troops))
+    girls.offer(toChoices(Girls))
+    banks.offer(toChoices(Banks))
+    // Without an event, so that the lists are not asked for again.
+    for (const [id, value] of Object.entries({ ServiceUnitID, TroopID, GirlID: '', BankID: '' })) {
+      const select = page.find(id)
+      if (select) select.value = String(value)
+    }
+  }
+}
+
+type FoundTroop = NonNullable<TroopSearchResult['Data']>
+
+function searchTroops(page: ServerPage, show: (found: FoundTroop) => void) {
+  const field = page.find('TroopSearch')
+  if (!field) return
+  const searchTroop = latest(service.searchTroop)
+  const clear = () => {
+    searchTroop.cancel()
+    field.value = ''
+  }
+
+  async function search(text: string) {
+    const answer = await searchTroop(text).catch(() => undefined)
+    if (answer === undefined) return notify('The search failed. Please try again.', 'error', 7000)
+    if (!answer || !answer.Data) return notify(`Troop ${text} cannot be found.`, 'error', 7000)
+    show(answer.Data)
+    clear()
+  }
+
+  field.addEventListener('keydown', (event) => {
+    // Tab leaves an empty field, or the keyboard could never get past it.
+    const searches = event.key === 'Enter' || (event.key === 'Tab' && field.value)
+    if (!searches && event.key !== 'Escape') return
+    event.preventDefault()
+    if (!searches) clear()
+    else if (field.value) void search(field.value)
+  })
+  for (const id of ['ServiceUnitID', 'TroopID']) page.find(id)?.addEventListener('change', clear)
+}
