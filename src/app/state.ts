@@ -110,6 +110,7 @@ export function createState(features: Feature[], others?: Loader): Router {
   router = createRouter({ history, sensitive: true, routes: [{ path: '/:unknown(.*)*', component: {} }] })
   routes.clear()
   current.screen = undefined
+  current.authenticated = false
   features.forEach(addRoutes)
   loadOthers = others
   router.beforeEach(async (to) => {
