@@ -1,4 +1,5 @@
 import type { GirlOrderPreferenceEntry, PublicCookieEntry, TroopOrderPreferenceEntry } from '@/services/session/sessionEntries'
+import { boothEntry, deliveryBoothOf, pickUpBoothsOf } from '../boothSales/boothPayments'
 import type { Subject } from '../server/subject'
 import { found } from '../server/guard'
 import { day } from './dates'
@@ -31,12 +32,13 @@ export const routes: Subject = (app, council) => {
     return c.json<TroopOrderPreferenceEntry>({
       troop_name: troopName(troop),
       virtual_booth_purchase: council.onlineSales.virtualBooth,
-      virtual_booth_delivery: true,
+      virtual_booth_delivery: !!deliveryBoothOf(council, troop),
       virtual_booth_start: day(council, -7),
       virtual_booth_end: day(council, 30),
       public_key: publicKey(),
-      reservations: [],
-      cookies: cookies(),
+      reservations: pickUpBoothsOf(council, troop).map(boothEntry),
+      // The troop hands over what it has itself.
+      cookies: cookies().filter((_, i) => council.products[i]!.inSale),
     })
   })
 }

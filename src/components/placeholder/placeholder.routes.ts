@@ -43,14 +43,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['preferences', '/booths/preferences', 'Booth Preferences'],
   ['reviewTroopSecuredBooths', '/booths/review-troop-secured', 'Troop-Secured Booths'],
 
-  // Booth sales
-  ['boothPayment', '/booths/boothCreditCardPayment', 'Take a Card Payment'],
-  ['booth-paymentview', '/booths/boothCreditCardView', 'Card Payments'],
-  ['tovrinBoothDivider', '/booths/tovrin-booth-divider/:troopId?reservationId&isTotalDistribution', 'Booth Divider'],
-  ['tovrinVirtualBoothDivider', '/tovrin-virtual-booth-divider/:reservationId?troopId', 'Virtual Booth Divider'],
-  ['orders-tracked', '/orders/tracked', 'Tracked Cookie Share'],
-  ['orders-virtual', '/orders/virtual/:orderId', 'Virtual Cookie Share'],
-
   // Dashboards
   ['troop-dashboard.troop', '/volunteer/troop/dashboard', 'Troop Dashboard'],
   ['troop-dashboard.manage-troop', '/volunteer/troop/manage-troop', 'Manage Troop'],

@@ -34,5 +34,5 @@ function showRejection(reply: ErrorReply | null) {
 }
 
 /** "Too many" and "Try again." become "Too many. Try again. " */
-const sentences = (entries: { message?: string }[]) =>
+export const sentences = (entries: { message?: string }[]) =>
   entries.map(({ message }) => (message ? `${message}${message.endsWith('.') ? ' ' : '. '}` : '')).join('')

@@ -121,6 +121,7 @@ export interface TroopOrderPreferenceEntry {
   virtual_booth_start?: string
   virtual_booth_end?: string
   public_key?: string
-  reservations?: unknown
+  /** Where orders can be picked up, in words for customers. */
+  reservations?: ({ id: number | string } & Record<'date' | 'time' | 'end_time' | 'location' | 'address', string>)[] | null
   cookies?: PublicCookieEntry[]
 }

@@ -33,6 +33,8 @@ export class Division {
   troopId?: Id
   /** What was sold; empty until it is read. */
   cookieCounts: SoldProduct[] = []
+  /** Its total as it was last read or saved. */
+  sold = saleTotal([])
   /** The chosen girls with their shares; none while there is no grid. */
   rows: ShareRow[] = []
   /** The server holds a division. */
@@ -51,11 +53,10 @@ export class Division {
 
   get isLoaded() { return this.cookieCounts.length > 0 }
   get hasGrid() { return this.rows.length > 0 }
-  get sold() { return saleTotal(this.cookieCounts) }
   get cookiesDistributed() { return distributedOf(this.cookieCounts, this.rows) }
   get cookiesRemaining() { return remainingOf(this.cookieCounts, this.rows) }
   get totalDistributedQuantity() { return totalAcross(this.cookieCounts, this.cookiesDistributed) }
-  get totalDistributedRemaining() { return totalAcross(this.cookieCounts, this.cookiesRemaining) }
+  get totalDistributedRemaining() { return this.hasGrid ? totalAcross(this.cookieCounts, this.cookiesRemaining) : 0 }
 
   getRowTotal(row: ShareRow) {
     return totalAcross(this.cookieCounts, row.cells)
@@ -76,6 +77,7 @@ export class Division {
     this.troopId = reply.troop_id || troopId
     this.cookieCounts = soldProducts(answers[0], reply.cookies)
     if (withTracked && reply.is_show_track_cshare) this.cookieCounts.push(trackedColumn(reply.tracked_cookie_share))
+    this.sold = saleTotal(this.cookieCounts)
     this.hasExistingDistribution = !!reply.girls?.length
 
     if (reply.girls?.length) void this.mapExistingGirls(reply.girls)
@@ -141,9 +143,17 @@ export class Division {
     return false
   }
 
-  /** Back to before any girl was chosen. Girls that are still on their way make no grid any more. */
+  /** The counts were saved as they stand, which has ended their division. */
+  takeSales() {
+    this.form.markSubmitted()
+    this.sold = saleTotal(this.cookieCounts)
+    this.hasExistingDistribution = false
+  }
+
+  /** Back to entering the sales. Girls that are still on their way make no grid any more. */
   dropGrid() {
     this.rows = []
+    this.sold = saleTotal([])
     this.failure = ''
     this.gridsDropped++
   }

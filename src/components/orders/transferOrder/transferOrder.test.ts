@@ -27,7 +27,7 @@ test.each([
   [{ status: 'APPROVED' }, '| Approved Planned Order', undefined],
   [{ divider: { id: 7, isVirtual: false, reservationId: 5 } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?reservationId=5'],
   [{ divider: { id: 7, isVirtual: false } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?isTotalDistribution=true'],
-  [{ divider: { id: 7, isVirtual: true, reservationId: 5 } }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5?troopId=1001'],
+  [{ divider: { id: 7, isVirtual: true, reservationId: 5 } }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5'],
 ])('a transfer with %j says so and leads back', async (origin, title, address) => {
   await server.signInAs('troop')
   const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })

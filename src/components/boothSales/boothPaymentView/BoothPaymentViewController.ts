@@ -1,0 +1,116 @@
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { sessionService } from '@/services/session/sessionService'
+import { showDay } from '@/services/tools/days'
+import { i18n } from '@/services/vocabulary/i18n'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import {
+  boothPaymentViewService, type BoothPaymentDetail, type BoothPaymentRow, type SaleChangeResult,
+} from './boothPaymentViewService'
+import { matchesSearch, offersOf, type PaymentOffer } from './paymentRules'
+
+const paymentsGrid = (request: () => Promise<BoothPaymentRow[] | null>) => new DataGrid<BoothPaymentRow>({
+  id: 'gridContainer',
+  dataSource: async () => (await request() ?? []).sort((a, b) => b.id - a.id),
+  rowKey: 'id',
+  pageSize: 10,
+  narrowPageSize: 5,
+  headerFilter: true,
+  fitted: true,
+  emptyText: 'No card payments were found.',
+  columns: [
+    { key: 'transaction_number', caption: 'Transaction #' },
+    { key: 'payment_type', caption: 'Type' },
+    { key: 'cust_emailid', caption: 'Customer Email' },
+    { key: 'package_qty', caption: 'Packages #', type: 'number' },
+    { key: 'amount', caption: 'Amount', type: 'money' },
+    { key: 'location_info', caption: 'Location' },
+    { key: 'reserved_date', caption: 'Reservation Date', type: 'day', text: row => showDay(row.reserved_date, 'M/D/YYYY') },
+    { key: 'status', caption: 'Status' },
+    { key: 'created_user', caption: 'Created By' },
+    { key: 'action', caption: 'Actions', align: 'end', fixed: true, sortable: false, filterable: false },
+  ],
+})
+
+/** A troop's card payments, and one of its virtual booth's sales in detail. */
+export class BoothPaymentViewController {
+  grid
+  /** Shows in place of the list. */
+  detail?: BoothPaymentDetail | null
+  isDeciding = false
+  timeZone = ''
+
+  constructor(private readonly _service = boothPaymentViewService, private readonly _session = sessionService) {
+    this.grid = paymentsGrid(_service.getBoothPayments)
+  }
+
+  init() {
+    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text ?? '' }, () => {})
+  }
+
+  applySearchFilter(text: string) {
+    this.grid.filter = row => matchesSearch(row, text)
+  }
+
+  actionsOf(row: BoothPaymentRow, order?: PaymentOffer[]) {
+    const steps: Record<PaymentOffer, () => unknown> = {
+      'Resend Receipt': () => act(() => this._service.resendEmail(row.id), { done: 'Email is sent successfully.' }),
+      'Approve/Cancel': () => this.selectFulfil(row.id),
+      'View Details': () => this.selectFulfil(row.id),
+      'Refund': () => this.selectRefund(row),
+      'Set as Delivered': () => this.selectMarkDelivery(row.id),
+    }
+    return offersOf(row, order).map(label => ({ label, callback: steps[label] }))
+  }
+
+  onApprove() { return this.decide(this._service.postApprove, 'Sale has been approved. ') }
+  onReject() { return this.decide(this._service.postReject, 'Sale has been cancelled. ') }
+
+  backToListView() {
+    this.grid = paymentsGrid(this._service.getBoothPayments)
+    this.detail = undefined
+    showFromTop()
+  }
+
+  private async selectFulfil(id: number) {
+    const read = await act(() => this._service.getVirtualBoothPayment(id))
+    if (!read) return
+    if (!read.answer) return toast()
+    this.detail = read.answer
+    showFromTop()
+  }
+
+  private async selectRefund({ id, is_virtual }: BoothPaymentRow) {
+    const texts = i18n.getResource().common.confirmRefundPopup
+    const text = is_virtual ? texts.virtual_message : texts.message
+    if (!await confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })) return
+    if (await changeSale(() => this._service.patchRefund(id), texts.confirmRefundMessage)) await this.grid.reload()
+  }
+
+  private async selectMarkDelivery(id: number) {
+    if (!await changeSale(() => this._service.patchDelivered(id), 'Sale has been set as delivered. ')) return
+    showFromTop()
+    await this.grid.reload()
+  }
+
+  private async decide(request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+    const { id } = this.detail!
+    this.isDeciding = true
+    const isAnswered = await changeSale(() => request(id), done)
+    this.isDeciding = false
+    if (isAnswered) this.backToListView()
+  }
+}
+
+/** Tells the user what became of it. True when the server has answered, also with "ERROR". */
+async function changeSale(request: () => Promise<SaleChangeResult | null>, done: string) {
+  const changed = await act(request)
+  if (!changed) return false
+  const { status, errors } = changed.answer || {}
+  if (status === 'ERROR') toast(firstMessage(changed.answer))
+  else toast((status === 'SUCCESS' && errors?.[0]?.message) || done, 'success')
+  return true
+}

@@ -1,0 +1,71 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import type { TroopOrderPreference } from '@/services/session/sessionService'
+import type { CustomerContact } from '@/widgets/customer/customerContact'
+import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
+import { CardSale } from './CardSale'
+import { virtualBoothPaymentService } from './cardSaleServices'
+
+/** A customer orders from a troop's virtual booth, to be delivered or picked up. */
+export class VirtualBoothPaymentController extends CardSale {
+  readonly preference = state.params.preference as TroopOrderPreference | undefined
+  readonly isPickupSaleType = state.params.saleType === 'PICKUP'
+  readonly form = new FormRecord()
+  readonly contact: CustomerContact = {}
+  selectedBoothId?: string | null
+  allowSms = false
+  isDonatable = false
+  private readonly id = String(state.params.id ?? '')
+
+  constructor(private readonly _service = virtualBoothPaymentService) {
+    super()
+  }
+
+  init() {
+    if (!this.preference) return this.toLanding()
+  }
+
+  get booths() {
+    return (this.preference?.reservations ?? []).map(({ id, date, time, end_time, location, address }) => ({
+      id,
+      label: `${date}, ${time} to ${end_time}`,
+      footnote: `${location},  ${address}`,
+      banner: `${location}, ${address} on ${date} between ${time} and ${end_time}`,
+    }))
+  }
+
+  get heading() {
+    return {
+      firstLabel: this.isPickupSaleType ? 'Pick Up Info' : 'Delivery Address',
+      step: this.step,
+      booth: this.booths.find(({ id }) => String(id) === this.selectedBoothId)?.banner,
+    }
+  }
+
+  onContactNext() {
+    if (!this.form.valid) this.form.invalidate()
+    if (this.isPickupSaleType && !this.selectedBoothId) toast('Please select a pick up location to proceed.', 'warning')
+    else if (this.form.valid) this.show('cookies')
+  }
+
+  send({ amount, zipCode, token }: Charge) {
+    const { first_name, last_name, email, phone_number: mobile, address } = this.contact
+    return this._service.postVirtualBoothPayment({
+      id: this.id,
+      delivery_contact: { first_name, last_name, email, phone: { mobile }, address },
+      amount,
+      donation_accepted: this.isDonatable,
+      allow_sms: this.allowSms,
+      zip_code: zipCode,
+      token,
+      cookies: this.cookies,
+      booth_id: this.selectedBoothId ?? undefined,
+    })
+  }
+
+  /** The way back must not lead to an order that is placed already. */
+  toLanding() {
+    return state.go('virtual-booth-landing', { id: this.id }, { replace: true })
+  }
+}

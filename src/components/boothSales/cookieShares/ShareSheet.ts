@@ -1,0 +1,78 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { sessionService } from '@/services/session/sessionService'
+import type { OrderReply } from '@/widgets/orderForm/ordersService'
+import type { EntryId } from '@/widgets/search/entries'
+
+export interface GirlEntry { id: number, first_name?: string | null, last_name?: string | null }
+export interface GirlRow { id: number, name: string }
+
+export const toGirlRow = ({ id, first_name, last_name }: GirlEntry): GirlRow =>
+  ({ id, name: [first_name, last_name].filter(Boolean).join(' ') })
+
+/** What both kinds of cookie share are: the girls of one troop with their donated packages. `ShareFrame` shows it. */
+export class ShareSheet<Row extends GirlRow> {
+  readonly form = new FormRecord()
+  troopId?: EntryId
+  /** There are rows only once all answers about the troop are in. */
+  rows: Row[] = []
+  orderNumber = ''
+  lastEditor: { name?: string, date?: string } = {}
+  timeZone = ''
+  /** The troop can't be changed. */
+  readOnly = false
+  isReading = false
+  isSaving = false
+  failure = ''
+  private reads = 0
+
+  init() {
+    sessionService.getLoginUserTimezone().then((text) => { this.timeZone = text ?? '' }, () => {})
+  }
+
+  destroy() {
+    this.reads++
+  }
+
+  /** Another troop takes the place of what was typed. */
+  mayApply() {
+    return state.mayLeave(state.name)
+  }
+
+  /** Empties the sheet and reads what is to fill it. Gives nothing when that fails or a newer read has begun. */
+  protected async read<T>(request: () => Promise<T>) {
+    const read = ++this.reads
+    Object.assign(this, { rows: [], failure: '', isReading: true })
+    this.takeRecord({})
+    this.form.markSubmitted()
+    try {
+      const answer = await request()
+      if (read === this.reads) return answer
+    } catch (failure) {
+      if (read === this.reads) this.failure = firstMessage(failure)
+    } finally {
+      if (read === this.reads) this.isReading = false
+    }
+  }
+
+  /** Gives the reply, unless it fails. */
+  protected async save(request: () => Promise<OrderReply | null>, done: string) {
+    if (this.isSaving) return
+    this.isSaving = true
+    const saved = await act(request, { done })
+    this.isSaving = false
+    if (!saved) return
+    const reply = saved.answer ?? {}
+    this.takeRecord(reply)
+    this.readOnly = true
+    this.form.markSubmitted()
+    return reply
+  }
+
+  protected takeRecord({ order_number, last_edit_user_name: name, last_edit_timestamp: date }: OrderReply) {
+    this.orderNumber = order_number ?? ''
+    this.lastEditor = date ? { name, date } : {}
+  }
+}

@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest'
+import { girlName } from '@practice/council/names'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
+import { TrackedController } from './tracked/TrackedController'
+import { trackedService, type TrackedBody } from './tracked/trackedService'
+import { calculateKpi } from './tracked/trackedTotals'
+
+const server = usePractice()
+const girlOf = (troop: number, place = 0) => server.practice.council.troops.get(troop)!.girls[place]!
+const nameOf = (troop: number, place = 0) => girlName(girlOf(troop, place))
+const saves = () => server.requests.filter(({ method, path }) => method !== 'GET' && /(tracked|virtual)(\/\d+)?$/.test(path))
+const isUnsaved = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+
+test('a tracked share is posted, then put by its troop; recipients are added, given to all and deleted', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/tracked')
+  await press('Manage Recipients')
+  await fill('Add New Recipient', 'Fire Hall')
+  await press('Add')
+  await sees('Fire Hall')
+  await press('Fire Hall')
+  await press('Done')
+  expect(isUnsaved()).toBe(true)
+  await fill(`Other for ${nameOf(1001)}`, '5')
+  await press('Save')
+  await sees('Tracked order successfully saved.')
+  await press('Troop Totals')
+  await sees('Fire Hall 8')
+
+  await press('Manage Recipients')
+  expect(document.querySelector('dialog :checked')).toBeNull()
+  await press('Delete Fire Hall')
+  await eventually(() => expect(isUnsaved()).toBe(true))
+  await press('Done')
+  await press('Save')
+  await sees('Tracked order successfully updated.')
+
+  const girl = { id: girlOf(1001).id, quantity: { initial: 0, booth: 1, other: 5 } }
+  expect(saves().map(({ method, path, body }) => [method, path, (body as TrackedBody).girls[0]])).toEqual([
+    ['POST', '/webapi/api/cookie-shares/tracked', { ...girl, program_id: expect.any(Number) }],
+    ['PUT', '/webapi/api/cookie-shares/tracked/1001', { ...girl, program_id: '' }],
+  ])
+})
+
+test('another troop is taken only after a question, and nothing can be saved while its answers are missing', async () => {
+  await server.signInAs('serviceunit')
+  await openScreen('/orders/tracked')
+  const apply = async (troop: string) => {
+    await sees(troop)
+    await press(troop, [...document.querySelectorAll('[role=listbox]')].at(-1))
+    await press('Apply')
+  }
+  await apply('Troop 40001')
+  await fill(`Other for ${nameOf(1001)}`, '5')
+  await press('Open the lists')
+  await apply('Troop 40002')
+  await sees('all unsaved changes will be lost')
+  await press('Cancel')
+  await sees(nameOf(1001))
+
+  server.practice.failNext('/webapi/api/cookie-shares/tracked/recipients')
+  await press('Apply')
+  await press('Continue')
+  await sees('An error has occurred')
+  await seesNoMore('Save')
+  await press('Try Again')
+  await sees(nameOf(1002))
+})
+
+test('a late answer about an earlier troop is dropped', async () => {
+  await server.signInAs('council')
+  let answerNow = () => {}
+  const wait = new Promise<void>((done) => { answerNow = done })
+  const getTrackedCookieShare = (id: number | string) => trackedService.getTrackedCookieShare(id).finally(() => id === 1001 && wait)
+  const vm = new TrackedController({ ...trackedService, getTrackedCookieShare })
+  const earlier = vm.onApplyContact(1001)
+  await vm.onApplyContact(1002)
+  answerNow()
+  await earlier
+  expect(vm.rows[0]!.id).toBe(girlOf(1002).id)
+})
+
+test('recipients of one name share a line of the totals, and an unknown one is unassigned', () => {
+  const rows = [7, 1, 2].map(recipient => ({ id: recipient, name: '', recipient, initial: 1, booth: 2, other: null }))
+  const { troop, recipients } = calculateKpi(rows, [{ code: 1, value: 'Home' }, { code: 2, value: 'Home' }])
+  expect([troop.total, ...recipients.map(({ name, total }) => [name, total])]).toEqual([9, ['Unassigned', 3], ['Home', 6]])
+})
+
+test('a virtual share is saved with its zeros, changed, and deleted without a second question', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/virtual/')
+  await press('Save')
+  await sees('Please enter quantities to complete your virtual order')
+  await fill(`Total for ${nameOf(1001, 1)}`, '6')
+  await press('Save')
+  await sees('Virtual Cookie Share: 4070001')
+  await fill('Order notes', 'From the bake sale')
+  await press('Save')
+  await sees('Virtual order successfully updated.')
+  const girls = girlOf(1001).troop.girls.map(({ id }, place) => ({ id, quantity: place === 1 ? 6 : 0 }))
+  expect(saves()).toMatchObject([
+    { method: 'POST', body: { troop_id: 1001, notes: '', girls } },
+    { method: 'PUT', path: '/webapi/api/cookie-shares/virtual/70001', body: { notes: 'From the bake sale' } },
+  ])
+
+  await fill('Order notes', 'Wrong troop')
+  await press('Delete Order')
+  await press('Delete Forever')
+  await eventually(() => expect(state.name).toBe('orders'))
+  expect(server.practice.council.orders.get(70001)).toBeUndefined()
+})
+
+test('a virtual share that a division made is only read, and leads to its divider', async () => {
+  const order = server.practice.council.orders.list().find(({ type, divider }) => type === 'COOKIE_SHARE' && divider)!
+  await server.signInAs('troop')
+  await openScreen(`/orders/virtual/${order.id}`)
+  await sees(`Virtual Cookie Share: ${order.number} | Tovrin Booth Divider`)
+  await sees('Total 3')
+  await seesNoMore('Save')
+  await press('Tovrin Booth Divider')
+  await sees('3 Girls')
+  expect(state.params).toEqual({ troopId: '1001', reservationId: String(order.divider!.reservationId) })
+})

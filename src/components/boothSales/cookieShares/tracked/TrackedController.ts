@@ -1,0 +1,90 @@
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import type { EntryId } from '@/widgets/search/entries'
+import { ShareSheet, toGirlRow } from '../ShareSheet'
+import { trackedService } from './trackedService'
+import { calculateKpi, quantityOf, type Recipient, type TrackedKpi, type TrackedShareRow } from './trackedTotals'
+
+export const noGirls = 'This Troop contains no registered Girls'
+
+/** Which donated packages count for which girl, and who gets them. */
+export class TrackedController extends ShareSheet<TrackedShareRow> {
+  recipients: Recipient[] = []
+  /** As they were last read or saved. */
+  kpi?: TrackedKpi
+  managesRecipients = false
+  private isStored = false
+
+  constructor(private readonly _service = trackedService) {
+    super()
+  }
+
+  get title() {
+    return ['Tracked Cookie Share', this.orderNumber].filter(Boolean).join(': ')
+  }
+
+  async onApplyContact(troopId?: EntryId) {
+    if (!troopId) return
+    this.troopId = troopId
+    const answers = await this.read(async () => {
+      const record = await this._service.getTrackedCookieShare(troopId) ?? {}
+      const recipients = record.girls?.length ? await this._service.getTrackedCookieShareRecipients(troopId) : []
+      return { record, recipients: recipients ?? [] }
+    })
+    if (!answers) return
+    const { record, recipients } = answers
+    if (!record.girls?.length) return toast(noGirls)
+
+    this.takeRecord(record)
+    this.isStored = !!record.id
+    this.recipients = recipients.map(({ id, program_name }) => ({ code: id, value: program_name }))
+    this.rows = record.girls.map(girl => ({
+      ...toGirlRow(girl),
+      recipient: girl.program_id,
+      initial: girl.quantity?.initial ?? 0,
+      booth: girl.quantity?.booth ?? 0,
+      other: girl.quantity?.other ?? 0,
+    }))
+    this.kpi = calculateKpi(this.rows, this.recipients)
+  }
+
+  async onSave() {
+    const troop_id = this.troopId!
+    const girls = this.rows.map(row => ({ id: row.id, program_id: row.recipient, quantity: quantityOf(row) }))
+    const reply = this.isStored
+      ? await this.save(() => this._service.putTrackedCookieShare({ troop_id, girls }, troop_id), 'Tracked order successfully updated.')
+      : await this.save(() => this._service.postTrackedCookieShare({ troop_id, girls }), 'Tracked order successfully saved.')
+    if (!reply) return
+    this.isStored = true
+    this.kpi = calculateKpi(this.rows, this.recipients)
+  }
+
+  /** Nothing shows as chosen where the girl's recipient is none of the troop's. */
+  recipientOf(row: TrackedShareRow) {
+    return this.recipients.find(({ code }) => code === row.recipient)?.code ?? null
+  }
+
+  /** Tells whether it was added. */
+  async onAddRecipient(program_name: string) {
+    const added = program_name && await act(() => this._service.postAddRecipient({ troop_id: this.troopId!, program_name }))
+    if (added) this.recipients.push({ code: added.answer.id, value: program_name })
+    return !!added
+  }
+
+  async onDeleteRecipient(id: number) {
+    if (!await act(() => this._service.deleteRecipient(id))) return
+    this.recipients = this.recipients.filter(({ code }) => code !== id)
+    this.give('', this.rows.filter(row => row.recipient === id))
+  }
+
+  /** The recipient that was chosen in the dialog becomes every girl's. */
+  onDoneRecipients(chosen?: number | null) {
+    this.managesRecipients = false
+    if (this.recipients.some(({ code }) => code === chosen)) this.give(chosen!, this.rows)
+  }
+
+  private give(recipient: number | '', rows: TrackedShareRow[]) {
+    for (const row of rows) row.recipient = recipient
+    if (rows.length) this.form.changed = true
+  }
+}

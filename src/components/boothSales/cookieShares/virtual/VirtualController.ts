@@ -1,0 +1,93 @@
+import { state } from '@/app/state'
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import type { OrderActions } from '@/services/session/navigationService'
+import { sessionService } from '@/services/session/sessionService'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { EntryId } from '@/widgets/search/entries'
+import { ShareSheet, toGirlRow, type GirlRow } from '../ShareSheet'
+import { virtualService } from './virtualService'
+
+export interface VirtualShareRow extends GirlRow { quantity: number | null }
+
+/** An order of donated packages that never pass through the troop's hands. */
+export class VirtualController extends ShareSheet<VirtualShareRow> {
+  /** The order stood before the screen opened, so its troop is not to be chosen. */
+  readonly isOpened = !!state.params.orderId
+  notes = ''
+  programmeName = ''
+  actions?: Partial<OrderActions> = { saveable: true }
+  /** Where the division that made the order stands. */
+  divider?: { isVirtual: boolean, reservationId?: number | null }
+  private orderId = state.params.orderId as EntryId | undefined
+
+  constructor(private readonly _service = virtualService, private readonly _session = sessionService) {
+    super()
+  }
+
+  override init() {
+    super.init()
+    this._session.getCouncilPreferences().then(({ cookieShare }) => { this.programmeName = cookieShare?.name ?? '' }, () => {})
+    if (this.isOpened) void this.open()
+  }
+
+  get title() {
+    const title = ['Virtual Cookie Share', this.orderNumber].filter(Boolean).join(': ')
+    return this.divider ? `${title} | ${this.divider.isVirtual ? 'Virtual ' : ''}Tovrin Booth Divider` : title
+  }
+
+  get subtitle() { return [this.timeZone, this.programmeName].filter(Boolean).join('\n') }
+  get quantityTotal() { return this.rows.reduce((sum, row) => sum + (row.quantity ?? 0), 0) }
+  get flags() { return { canSave: !!this.actions?.saveable, canDelete: !!this.actions?.deletable, disabled: this.isSaving } }
+
+  async onApplyContact(troopId?: EntryId) {
+    if (!troopId || this.isOpened) return
+    this.troopId = troopId
+    const troop = await this.read(() => this._service.getTroopGirls(troopId))
+    if (troop?.girls) this.rows = troop.girls.map(girl => ({ ...toGirlRow(girl), quantity: 0 }))
+  }
+
+  onRetry() {
+    return this.isOpened ? this.open() : this.onApplyContact(this.troopId)
+  }
+
+  async onSave() {
+    if (!this.quantityTotal) return toast('Please enter quantities to complete your virtual order', 'warning')
+    const { orderId, notes } = this
+    const body = { troop_id: this.troopId!, notes, girls: this.rows.map(({ id, quantity }) => ({ id, quantity: quantity ?? 0 })) }
+    const reply = orderId
+      ? await this.save(() => this._service.putVirtualCookieShare(orderId, body), 'Virtual order successfully updated.')
+      : await this.save(() => this._service.postVirtualCookieShare(body), 'Virtual order successfully saved.')
+    if (!reply) return
+    this.orderId ||= reply.id
+    this.actions = reply.actions
+  }
+
+  async onDeleteClick() {
+    const { title, cancel: no, delete: yes, confirmDeleteMessage: done } = i18n.getResource().common.confirmDeletePopup
+    const { entry } = state
+    if (!await confirm({ title: `${title} ${this.orderNumber}?`, no, yes })) return
+    if (!await act(() => this._service.deleteOrder(this.orderId!), { done })) return
+    this.form.markSubmitted()
+    if (state.entry === entry) await state.go('orders', {}, { replace: true })
+  }
+
+  onGoToTovrinBoothDivider() {
+    const { troopId } = this
+    const { isVirtual, reservationId } = this.divider!
+    if (isVirtual) return state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
+    return state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+  }
+
+  private async open() {
+    const order = await this.read(() => this._service.getVirtualCookieShare(this.orderId!))
+    if (!order) return
+    this.takeRecord(order)
+    this.troopId = order.troop_id
+    this.notes = order.notes ?? ''
+    this.actions = order.actions
+    this.rows = (order.girls ?? []).map(girl => ({ ...toGirlRow(girl), quantity: girl.quantity ?? 0 }))
+    if (order.tovrin_divider_id != null) this.divider = { isVirtual: order.virtual_booth !== false, reservationId: order.reservation_id }
+  }
+}
