@@ -67,13 +67,15 @@ journey('writes a mail with bold text and sends it to a district', async (app) =
   await page.keyboard.type('Monday')
   await press('Send')
   await sees('Your email has been queued for processing.')
-  expect(practice.council.mail).toContainEqual({ to: 'district@silvercreek.example', subject: 'Deposits', text: expect.stringContaining('<b>Monday</b>') })
+  const received = practice.council.mail.find(({ to }) => to === 'district@silvercreek.example')
+  expect(received).toMatchObject({ subject: 'Deposits', text: expect.stringContaining('<b>Monday</b>') })
 })
 
 deskJourney('opens a task that somebody has planted script and fields in, and keeps only its text', async (app) => {
   const { page, practice, press, sees } = app
   const { officeTasks } = practice.council
-  officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a><input name="Name" value="Planted">'
+  officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a>'
+    + '<input name="Name" value="Planted">'
   await openAs('council', '/tasks', app)
   await page.getByRole('button', { name: 'Edit' }).first().click()
   await page.getByRole('button', { name: 'Bold' }).waitFor()
@@ -91,7 +93,9 @@ deskJourney('saves the bank file as the server sent it', async (app) => {
   await fill('Sweep Percentage', '12.5')
   await press('Balance Cut off Date')
   await page.keyboard.press('Enter')
-  const [answer, download] = await Promise.all([page.waitForResponse('**/ach_download'), page.waitForEvent('download'), press('Download ACH Data')])
+  const [answer, download] = await Promise.all([
+    page.waitForResponse('**/ach_download'), page.waitForEvent('download'), press('Download ACH Data'),
+  ])
   await sees('Download ACH process has completed.')
   const saved = await text(await download.createReadStream())
   expect(download.suggestedFilename()).toBe('ACHDownload.xls')

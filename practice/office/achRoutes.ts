@@ -42,7 +42,8 @@ export const routes: Subject = (app, council) => {
       lines.push([troop.number, routing, account, (cents / 100).toFixed(2)].join('\t'))
       if (!request.is_send_email || !cents) continue
       const notice = `${showCents(cents)} will be withdrawn on ${showDay(dayOf(request.ach_withdrawn_date!))}.`
-      council.mail.push({ to: troop.leader.email, subject: `Withdrawal for ${troopName(troop)}`, text: `${notice}\n${request.email_comments ?? ''}` })
+      const text = `${notice}\n${request.email_comments ?? ''}`
+      council.mail.push({ to: troop.leader.email, subject: `Withdrawal for ${troopName(troop)}`, text })
     }
     return c.body(lines.join('\r\n'), 200, { 'Content-Type': 'application/vnd.ms-excel' })
   })

@@ -10,7 +10,8 @@ export const routes: Subject = (app, council) => {
   app.use('/ported/FinanceType/*', onlyStaff)
   app.use('/ported/financetype/*', onlyStaff)
   app.on('GET', ['/ported/financetype/list', '/ported/FinanceType/GetSelectedItems'], c => c.json(usedTypes(council).map(row)))
-  app.get('/ported/FinanceType/GetAvailableItems', c => c.json(financeTypes.filter(({ id }) => !council.financeTypeIds.includes(id)).map(row)))
+  app.get('/ported/FinanceType/GetAvailableItems', c =>
+    c.json(financeTypes.filter(({ id }) => !council.financeTypeIds.includes(id)).map(row)))
 
   app.post('/ported/FinanceType/UpdateSelectedItems', async (c) => {
     const ids = await c.req.json<number[]>()

@@ -30,7 +30,8 @@ export function submitJob(council: Council, job: Pick<Job, 'name' | 'type' | 'us
 export function begin(council: Council) {
   const user = council.usersByName.get('council')!
   const units = [...council.units.values()].map(({ name, troops }) => `${name},${troops.length}`)
-  submitJob(council, { user, name: 'Troops by Service Unit', type: 'Process Reports', output: ['Service Unit,Troops', ...units].join('\r\n') })
+  const output = ['Service Unit,Troops', ...units].join('\r\n')
+  submitJob(council, { user, name: 'Troops by Service Unit', type: 'Process Reports', output })
   submitJob(council, { user, name: 'Registration e-mails to new volunteers', type: 'Send Registration Emails' })
   submitJob(council, { user, name: 'Girl Balance Summary', type: 'Process Reports' }).completed = undefined
 }

@@ -10,7 +10,8 @@ const audience = (notice?: Notice) => html`
   ${formField({ id: 'Priority', label: 'Priority', value: notice?.priority ?? 'Normal', options: wordsAsOptions(priorities) })}
   <fieldset>
     <legend>Roles<span class="requiredMarker"> * </span></legend>
-    ${tiers.map(tier => html`<label><input type="checkbox" name="Tier ${tier}" ${notice?.roles.includes(tier) ? 'checked' : ''}>${tier}</label>`)}
+    ${tiers.map(tier => html`
+      <label><input type="checkbox" name="Tier ${tier}" ${notice?.roles.includes(tier) ? 'checked' : ''}>${tier}</label>`)}
   </fieldset>`
 
 /** A field whose editor the app puts into the place beside it. */

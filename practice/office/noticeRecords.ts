@@ -44,8 +44,14 @@ const numbered = <Own>(first: number, notices: Own[]) => new Map(notices.map((ow
 
 export const records: Records = {
   officeMessages: council => numbered(201, [
-    { title: 'Welcome to the sale', body: '<p>Thank you for leading our girls. <b>Have a sweet season!</b></p>', sentOn: day(council, -20), roles: tiers },
-    { title: 'Snow on the pass', body: '<p>Cupboards open an hour later on Saturday.</p>', sentOn: day(council, -2), removeOn: day(council, 12), priority: 'High' },
+    { title: 'Welcome to the sale', body: '<p><b>Have a sweet season!</b></p>', sentOn: day(council, -20), roles: tiers },
+    {
+      title: 'Snow on the pass',
+      body: '<p>Cupboards open an hour later on Saturday.</p>',
+      sentOn: day(council, -2),
+      removeOn: day(council, 12),
+      priority: 'High',
+    },
     { title: 'End of season party', body: '<p>Save the date.</p>', priority: 'Low' },
   ].map(message => ({ ...message, sender: 'Denise Okafor' }))),
   officeTasks: council => numbered(301, [

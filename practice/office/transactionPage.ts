@@ -17,7 +17,10 @@ export function offersFor(council: Council, role: Role) {
   return {
     units: () => withBlank(optionsOf(new Set(troops.map(troop => troop.unit)))),
     troops: (unit?: ServiceUnit) => withBlank(troopOptions(troops.filter(troop => troop.unit === unit))),
-    girls: (troop?: Troop) => withBlank((troop && troops.includes(troop) ? troop.girls : []).map(girl => ({ value: girl.id, text: girlName(girl) }))),
+    girls(troop?: Troop) {
+      const girls = troops.find(own => own === troop)?.girls ?? []
+      return withBlank(girls.map(girl => ({ value: girl.id, text: girlName(girl) })))
+    },
     /** A unit that has no banks of its own may pay in at any. */
     banks(unit?: ServiceUnit) {
       const open = unit ? activeBanks(council) : []

@@ -54,7 +54,8 @@ export const troopImporter: Importer = {
     const unit = [...council.units.values()].find(({ name }) => name === line['Service Unit'])
       ?? bad(`There is no service unit ${line['Service Unit']}.`)
     const level = levels.find(({ name }) => name === line.Level)?.id ?? bad(`There is no level ${line.Level}.`)
-    const troop: Troop = { id: nextId(council.troops), number, level, unit, leader: personOf(line, 'Leader'), girls: [], stock: noStock(council) }
+    const leader = personOf(line, 'Leader')
+    const troop: Troop = { id: nextId(council.troops), number, level, unit, leader, girls: [], stock: noStock(council) }
     council.troops.set(troop.id, troop)
     unit.troops.push(troop)
     notify(council, troop.leader, query, `Troop ${number} takes part in the cookie sale.`)

@@ -10,7 +10,8 @@ import { processUpload } from './processUpload'
 type Work = (status: UploadStatus, upload: { query: Posted, file: Buffer, user: User }) => Promise<string[]>
 
 const noCounts = {
-  ItemCount: 0, SuccessCount: 0, FailedCount: 0, DuplicateCount: 0, OtherErrors: 0, ExistsInBiscovaCount: 0, GirlsAddedCount: 0, GirlsUpdated: 0,
+  ItemCount: 0, SuccessCount: 0, FailedCount: 0, DuplicateCount: 0, OtherErrors: 0,
+  ExistsInBiscovaCount: 0, GirlsAddedCount: 0, GirlsUpdated: 0,
 }
 const planDocuments = 2
 

@@ -24,7 +24,11 @@ test('a mail to troops is checked, and goes only to those that are still offered
   await sees('Select Group to email Enter an email Subject Enter an email Message')
   await sees('Cupboards')
   await fill('Group', 'Troops')
-  const steps = ['Districts', 'North Fork', 'South Prairie', 'Service Units', 'Cedar Ridge', 'Prairie Rose', 'Troops', 'Troop 40002', 'Troop 40013']
+  const steps = [
+    'Districts', 'North Fork', 'South Prairie',
+    'Service Units', 'Cedar Ridge', 'Prairie Rose',
+    'Troops', 'Troop 40002', 'Troop 40013',
+  ]
   for (const name of steps) await press(name)
   await press('South Prairie')
   await seesNoMore('Troop 40013')

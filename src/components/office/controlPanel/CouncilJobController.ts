@@ -23,7 +23,11 @@ export const jobPages: Record<string, JobPage> = {
     offersAll: true,
   },
   cpdashboard: {
-    job: { label: 'Refresh Dashboard', send: service.initializeDashboard, done: 'Selected Council\'s entities\' dashboard scheduled for refresh' },
+    job: {
+      label: 'Refresh Dashboard',
+      send: service.initializeDashboard,
+      done: 'Selected Council\'s entities\' dashboard scheduled for refresh',
+    },
   },
   cpcache: {
     job: { label: 'Clear Council Cache', send: service.clearCouncilCache, done: 'Selected Council\'s Cache is Cleared' },
