@@ -44,7 +44,6 @@ const menu: Entry[] = [
       ['Tracked by Girls', '#/orders/tracked'],
       ['Virtual', '#/orders/virtual/'],
     ], volunteers],
-    ['Girls\' Customer Orders', '#/manage-order', volunteers],
     ['Shipped Orders', '#/directship-trooporders', volunteers],
     ['Failed Imports', '#/directship-importfailed', staff],
   ], sellers],

@@ -8,7 +8,7 @@ export const everything = [
 export type Right = typeof everything[number]
 
 const rights: Record<RoleName, readonly Right[]> = {
-  'Girl': ['has_girl_order_permission'],
+  'Girl': ['has_girl_order_permission', 'has_girl_directship_permission'],
   'Troop': [
     'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
     'has_permission_submit_order', 'has_permission_submit_recognition_order',

@@ -2,13 +2,12 @@ import { showCents, toCents, toDollars } from '@/services/tools/money'
 import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
 import { day } from '../council/dates'
 import type { Council, Girl, Packages } from '../council/model'
+import { countOf } from '../orders/packages'
 import { invalid, refuse } from '../server/guard'
 import type { CustomerOrder } from './customerRecords'
 import { contactEntry, nextId } from './customers'
 
 export interface SentLine { id: number | string, quantity: number }
-
-export const countOf = (packages: Packages) => Object.values(packages).reduce((sum, count) => sum + count, 0)
 
 /** What packages cost, in cents. */
 export const priceOf = (council: Council, packages: Packages) =>

@@ -32,8 +32,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['events', '/events', 'Events'],
 
   // Girls' orders
-  ['delivery-girl-order', '/delivery-girl-order', 'New Order'],
-  ['manage-order', '/manage-order', 'My Orders'],
 
   // Booths
   ['manage-booths', '/booths', 'Booths'],

@@ -1,0 +1,143 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { showCaptcha, type Captcha } from '@/platform/captcha'
+import { toast, toastIfNotAlready } from '@/platform/messages'
+import { leaveFor } from '@/platform/outside'
+import { showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { i18n } from '@/services/vocabulary/i18n'
+import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
+import type { CustomerContact } from '@/widgets/customer/customerContact'
+import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
+import { deliveryCookieOrderService, type CustomerInvitation, type EmailCheck } from './deliveryCookieOrderService'
+
+type Step = 'email-validation' | 'order-history' | 'cookie-order-form' | 'cookie-order-confirmation' | 'cc-payment'
+
+/** A customer's visit from the link of an e-card: the check of her address, the order, the payment. */
+export class DeliveryCookieOrderController {
+  readonly invitationId = String(state.params.invitationId ?? '')
+  readonly type = String(state.params.type || 'DELIVERY')
+  language = 'EN'
+  step: Step = 'email-validation'
+  /** A check or an order is on its way. */
+  busy = false
+
+  checkForm = new FormRecord()
+  email = ''
+  private captcha?: Captcha
+
+  invitation: CustomerInvitation = {}
+  contact: CustomerContact = {}
+  orderForm = new FormRecord()
+  cookieCounts = new CookieCounts()
+  zipCode = ''
+  orderConfirmationNumber?: number
+
+  constructor(private readonly _service = deliveryCookieOrderService) {}
+
+  get spanish() {
+    return this.language === 'ES'
+  }
+
+  init() {
+    i18n.lang = String(state.params.language ?? 'EN')
+    this.language = i18n.lang
+  }
+
+  /** Without its script there is no captcha; Submit then says what to do. */
+  async showCaptchaIn(element: HTMLElement) {
+    this.captcha = await showCaptcha(element).catch(() => undefined)
+  }
+
+  async submitForm() {
+    if (this.busy) return
+    if (!this.checkForm.valid) return this.checkForm.invalidate()
+    const captcha = this.captcha?.response()
+    if (!captcha) return toast('Please enter Recaptcha. If you do not see Recaptcha, please reload page.', 'warning')
+    this.busy = true
+    const check = { captcha, email: this.email }
+    try {
+      await (this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check))
+    } catch {
+      this.captcha?.reset()
+      toastIfNotAlready()
+    } finally {
+      this.busy = false
+    }
+  }
+
+  private async handOverToStore(check: EmailCheck) {
+    const answer = await this._service.postBiscdirectValidateUser(this.invitationId, check)
+    if (!leaveFor(answer?.url ?? '')) toast('Invalid URL')
+  }
+
+  private async openInvitation(check: EmailCheck) {
+    const invitation = await this._service.postValidateUser(this.invitationId, check)
+    if (!invitation) throw new Error('The answer to the check is empty')
+    this.invitation = invitation
+    this.contact = invitation.contact ?? { email: check.email }
+    this.contact.language ||= this.language
+    this.show(invitation.orders?.length ? 'order-history' : 'cookie-order-form')
+  }
+
+  toOrderForm() {
+    this.show('cookie-order-form')
+  }
+
+  /** The order buttons are off while something is missing: this says what. */
+  showAllErrors() {
+    for (const field of this.orderForm.controls) if (field.errors.includes('required')) field.changed = true
+  }
+
+  private validateCookiesQuantity() {
+    const quantities = this.cookieCounts.rows.map(row => row.quantity)
+    if (quantities.some(quantity => quantity < 0)) toast('Cookie packages cannot be a negative number.')
+    else if (!quantities.some(Boolean)) toast('Please enter quantities to complete your order', 'warning')
+    else return true
+    return false
+  }
+
+  async orderCookieDelivery() {
+    if (this.busy || !this.validateCookiesQuantity()) return
+    this.busy = true
+    const placed = await act(() => this._service.postDeliveryOrder({ ...this.visit(), cookies: this.generateCookies() }))
+    this.busy = false
+    if (!placed) return
+    this.orderConfirmationNumber = placed.answer?.order_number
+    this.show('cookie-order-confirmation')
+  }
+
+  orderCookieDeliveryPayNow() {
+    if (this.validateCookiesQuantity()) this.show('cc-payment')
+  }
+
+  orderAndPay({ token, zipCode, amount }: Charge) {
+    return this._service.postDeliveryOrderWithPayment({
+      ...this.visit(),
+      amount,
+      zip_code: zipCode,
+      customer_email: '',
+      cookies: this.generateCookies(),
+      credit_card_token: token,
+    })
+  }
+
+  orderMore() {
+    this.cookieCounts = new CookieCounts()
+    this.zipCode = ''
+    this.toOrderForm()
+  }
+
+  private visit() {
+    return { invitation_id: this.invitationId, token: this.invitation.token, contact: this.contact }
+  }
+
+  private generateCookies() {
+    return this.cookieCounts.rows.map(({ id, quantity }) => ({ id, quantity }))
+  }
+
+  private show(step: Step) {
+    this.step = step
+    showFromTop()
+  }
+}

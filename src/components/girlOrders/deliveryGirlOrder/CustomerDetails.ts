@@ -1,0 +1,69 @@
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import { latest } from '@/services/requests/latest'
+import { spinnerService } from '@/services/tools/spinnerService'
+import { copyAddress, phoneDigits, type CustomerContact } from '@/widgets/customer/customerContact'
+import type { GirlOrder } from '../girlOrder'
+import { shouldDisableEmailInput } from './choiceRules'
+import { deliveryGirlOrderService } from './deliveryGirlOrderService'
+
+async function search(email: string) {
+  spinnerService.show('Searching for customer details.  Please wait...')
+  try {
+    return await deliveryGirlOrderService.getContact(email)
+  } finally {
+    spinnerService.hide()
+  }
+}
+
+/** Whom an order is for, and which of the girl's contacts that is. */
+export class CustomerDetails {
+  form = new FormRecord()
+  deliveryContact: CustomerContact = { address: {} }
+  contactId?: number
+  saveToContact = false
+  isOptionalOpen = false
+  disableEmailInput = false
+  /** The address that the other fields belong to. */
+  private knownEmail?: string | null
+  private readonly _search = latest(search)
+
+  load(order: GirlOrder) {
+    const contact = order.delivery_contact ?? {}
+    this.deliveryContact = { ...contact, address: { ...contact.address } }
+    this.contactId = order.contact?.id
+    this.knownEmail = contact.email
+    this.isOptionalOpen = [contact.phone_number, ...Object.values(copyAddress(contact.address))].some(Boolean)
+    this.disableEmailInput = shouldDisableEmailInput(order)
+  }
+
+  async lookUp() {
+    const { email } = this.deliveryContact
+    if (!email || email === this.knownEmail) return
+    this.knownEmail = email
+    const found = await this._search(email).catch(() => { this.knownEmail = undefined })
+    const contact = found?.length === 1 ? found[0] : undefined
+    this.contactId = contact?.id
+    if (!contact) return
+    const { first_name, last_name, phone_number } = contact
+    Object.assign(this.deliveryContact, { first_name, last_name, email: contact.email, phone_number })
+    Object.assign(this.deliveryContact.address!, copyAddress(contact.address))
+    this.knownEmail = contact.email
+    this.isOptionalOpen = true
+  }
+
+  /** Shows what is wrong, if anything. */
+  check() {
+    if (this.form.valid) return true
+    this.form.invalidate()
+    const wrong = [...this.form.controls].filter(field => field.errors.length)
+    if (wrong.some(({ name }) => name === 'phone' || name.startsWith('address'))) this.isOptionalOpen = true
+    toast('Please complete all required fields.', 'warning')
+    return false
+  }
+
+  toSend(): CustomerContact {
+    const { phone_number, language } = this.deliveryContact
+    return { ...this.deliveryContact, phone_number: phone_number && phoneDigits(phone_number), language: language || 'EN' }
+  }
+}

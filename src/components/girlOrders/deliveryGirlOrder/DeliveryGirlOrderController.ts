@@ -1,0 +1,184 @@
+import { watch } from 'vue'
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { toast, toastIfNotAlready } from '@/platform/messages'
+import { showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
+import { showDay, today } from '@/services/tools/days'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
+import type { GirlOrder, OrderId } from '../girlOrder'
+import { readMimic } from '../mimic'
+import { firstChoices, isSocialLinkOrder, offeredChoices, questionBeforeSaving } from './choiceRules'
+import { CustomerDetails } from './CustomerDetails'
+import { deliveryGirlOrderService, type GirlOrderBody, type SaveReply } from './deliveryGirlOrderService'
+
+type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'order-complete'
+
+/** One visit of the wizard in which a girl takes a customer's order or changes it. */
+export class DeliveryGirlOrderController {
+  readonly id = state.params.id as OrderId | undefined
+  readonly previousState = (state.params.previousState ?? (this.id ? 'manage-order' : undefined)) as string | undefined
+  step: Step = 'loading'
+  payment: CouncilPreferences['girlOrderPayment']
+  loaded?: GirlOrder
+  customer = new CustomerDetails()
+  form = new FormRecord()
+  cookieCounts = new CookieCounts()
+  choices = firstChoices()
+  question: ReturnType<typeof questionBeforeSaving>
+  saving = false
+  private isLeft = false
+
+  constructor(private readonly _service = deliveryGirlOrderService) {}
+
+  get isReady() {
+    return !this.id || !!this.loaded
+  }
+
+  get offered() {
+    const { loaded, choices, payment } = this
+    return offeredChoices({ ...payment, ...choices, loaded, admin: readMimic().isAdmin })
+  }
+
+  get remarks() {
+    const { paid_date: paid, payment_declined_date: declined } = this.loaded ?? {}
+    const { paymentAllowed, paymentStartDate: start } = this.payment ?? {}
+    const isEarly = !paymentAllowed && start && today() < start.slice(0, 10)
+    return [
+      paid && `*This order is paid on ${showDay(paid)}`,
+      declined && `*Credit card payment on ${showDay(declined)} was declined`,
+      isEarly && `*You will be able to collect payments for your orders on ${showDay(start)}.`,
+    ].filter(remark => !!remark) as string[]
+  }
+
+  async init() {
+    watch(() => this.offered.methods, (methods) => {
+      const isCardGone = methods.length && !methods.includes('3')
+      if (isCardGone && this.choices.paymentMethodId === '3') this.choices.paymentMethodId = '1'
+    })
+    if (state.params.toOrderCompletePage) this.step = 'order-complete'
+    else await this.start().catch(() => this.fail())
+  }
+
+  private async start() {
+    const { toCookieSelection } = state.params
+    const { girlOrderPayment, allowsOnlineMarketing } = await sessionService.getCouncilPreferences()
+    this.payment = girlOrderPayment
+    if (allowsOnlineMarketing === false) return this.show('landing')
+    this.step = toCookieSelection ? 'cookie-selection' : 'customer-details'
+    if (this.id) this.loadGirlOrder(await this._service.getGirlOrderInformation(this.id))
+  }
+
+  private loadGirlOrder(order: GirlOrder | null) {
+    if (!order) return this.fail()
+    this.loaded = order
+    this.customer.load(order)
+    this.cookieCounts = new CookieCounts(order.cookies ?? [])
+    this.choices = firstChoices(order)
+  }
+
+  private fail() {
+    this.step = 'failed'
+    toastIfNotAlready()
+  }
+
+  private show(step: Step) {
+    if (this.isLeft) return
+    this.step = step
+    showFromTop()
+  }
+
+  toPreviousState() {
+    void state.go(this.previousState!)
+  }
+
+  toCookieSelection() {
+    if (!this.isReady || !this.customer.check()) return
+    this.customer.form.markSubmitted()
+    this.show('cookie-selection')
+  }
+
+  toCustomerDetails() {
+    this.form.markSubmitted()
+    this.show('customer-details')
+  }
+
+  onStatusChosen(status: string) {
+    if (enumHelper.isGirlOrderStatusCancelled(status)) this.choices.paidStatus = 'no'
+  }
+
+  /** Save and Next alike. */
+  async goOn() {
+    if (!this.isReady) return
+    if (!this.cookieCounts.total.price) {
+      const text = 'Your order total is $0. Please add more cookies to your order or save your order now and pay later!'
+      return toast(text, 'warning')
+    }
+    if (!this.loaded && enumHelper.isGirlOrderStatusCancelled(this.choices.status)) {
+      this.form.markSubmitted()
+      return state.go('manage-order')
+    }
+    this.question = this.loaded && questionBeforeSaving(this.loaded, this.choices)
+    if (!this.question) await this.saveOrder()
+  }
+
+  dropQuestion() {
+    this.question = undefined
+  }
+
+  async saveOrder() {
+    if (this.saving) return
+    this.saving = true
+    const body = this.populateOrderObject()
+    const takesCard = this.offered.button === 'Next' && enumHelper.isOrderPaymentMethodCreditCard(body.payment_method_id)
+    const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
+      done: 'You have successfully saved your order.',
+      failed: () => toastIfNotAlready('Error could not save your order.'),
+    })
+    this.dropQuestion()
+    // A saved order keeps its button off: the next screen may be slow to come.
+    this.saving = !!saved
+    if (!saved || this.isLeft) return
+    this.form.markSubmitted()
+    await this.orderSavedHandler(saved.answer ?? {}, takesCard)
+  }
+
+  private orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {
+    const id = this.loaded?.id ?? order_number
+    if (takesCard) return state.go('pay-delivery-girl-order', { id, displayCreditCard: true })
+    if (!receipt) return state.go('manage-order')
+    if (receipt.customer_owes) return state.go('pay-delivery-girl-order', { id, receipt })
+    this.show('order-complete')
+  }
+
+  private populateOrderObject(): GirlOrderBody {
+    const { loaded, choices, customer, cookieCounts } = this
+    const paid = choices.paidStatus === 'yes'
+    // Without its card, an order from her link would turn into an ordinary one.
+    const unpaidMethod = isSocialLinkOrder(loaded) ? loaded!.payment_method_id : 0
+    return {
+      id: loaded?.id ?? null,
+      delivery_contact: customer.toSend(),
+      amount: cookieCounts.total.price,
+      packages: cookieCounts.total.packages,
+      source: loaded?.source ?? 'KEYED',
+      type: loaded?.type ?? 'DELIVERY',
+      paid,
+      status: choices.status,
+      payment_method_id: Number(paid ? choices.paymentMethodId : unpaidMethod),
+      cookies: cookieCounts.lines().map(({ id, quantity }) => ({ id: String(id), quantity })),
+      save_to_contact: customer.saveToContact,
+      ...(customer.contactId && { contact: { id: customer.contactId } }),
+    }
+  }
+
+  newOrder() {
+    void state.go('delivery-girl-order', { previousState: 'manage-order' }, { reload: true })
+  }
+
+  destroy() {
+    this.isLeft = true
+  }
+}

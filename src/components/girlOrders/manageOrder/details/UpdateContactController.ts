@@ -1,0 +1,48 @@
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { contactsService } from '@/widgets/customer/contactsService'
+import { copyAddress, generateContactBody, type CustomerContact } from '@/widgets/customer/customerContact'
+import type { GirlOrder } from '../../girlOrder'
+
+const toEdit = (contact?: CustomerContact | null): CustomerContact => ({
+  first_name: contact?.first_name,
+  last_name: contact?.last_name,
+  email: contact?.email,
+  language: contact?.language || 'EN',
+  phone_number: contact?.phone_number,
+  address: copyAddress(contact?.address),
+})
+
+/** Puts an order's customer into the girl's contact list, or corrects the entry that the order is linked to. */
+export class UpdateContactController {
+  form = new FormRecord()
+  contact: CustomerContact
+  saving = false
+  private contactId?: number
+
+  constructor(private readonly order: GirlOrder, private readonly _service = contactsService) {
+    this.contact = toEdit(order.contact)
+    this.contactId = order.contact?.id
+  }
+
+  copyDeliveryInformation() {
+    this.contact = toEdit(this.order.delivery_contact)
+    // Also a wrong text, which never reached the record, gives way to the copy.
+    this.form.markSubmitted()
+    this.form.changed = true
+  }
+
+  async onUpdateContactSubmit() {
+    if (this.saving) return
+    this.form.invalidate()
+    if (!this.form.valid) return toast('Please complete all required fields.', 'warning')
+    this.saving = true
+    const send = () => this._service.editGirlContact(generateContactBody(this.contact), this.contactId, this.order.id)
+    const saved = await act(send, { done: 'Contact Information has been updated.' })
+    this.saving = false
+    if (!saved) return
+    this.contactId = saved.answer?.id ?? this.contactId
+    this.form.markSubmitted()
+  }
+}

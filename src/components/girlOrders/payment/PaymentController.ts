@@ -1,0 +1,51 @@
+import { state } from '@/app/state'
+import { sessionService } from '@/services/session/sessionService'
+import { toCents } from '@/services/tools/money'
+import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
+import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
+import type { OrderId } from '../girlOrder'
+import { deliveryGirlOrderPaymentService } from './deliveryGirlOrderPaymentService'
+
+/** The way back never leads to a card step that has been used. */
+const forGood = { replace: true }
+
+/** Takes the card for an order that was just saved, or shows who owes what after a change. */
+export class PaymentController {
+  readonly id = state.params.id as OrderId
+  readonly receipt = state.params.receipt as PaymentReceipt | undefined
+  cents = 0
+  /** Absent while it is on its way; empty when there is none. */
+  publicKey?: string
+
+  constructor(private readonly _service = deliveryGirlOrderPaymentService) {}
+
+  async init() {
+    if (this.receipt) return
+    if (state.params.displayCreditCard !== true || !this.id) return state.go('manage-order', {}, forGood)
+    void this.loadGirlOrderAmount()
+    const preferences = await sessionService.getCouncilPreferences().catch(() => undefined)
+    this.publicKey = preferences?.girlOrderPayment?.creditCardTokenPublicKey ?? ''
+  }
+
+  private async loadGirlOrderAmount() {
+    const order = await this._service.getGirlOrderInformation(this.id).catch(() => undefined)
+    this.cents = toCents(order?.amount)
+  }
+
+  send({ token, zipCode }: Charge) {
+    return this._service.postGirlOrderPayment({ token, id: this.id, zip_code: zipCode })
+  }
+
+  onBack() {
+    void state.go('edit-delivery-girl-order', { id: this.id, toCookieSelection: true }, forGood)
+  }
+
+  /** There she sees whether the order is paid. */
+  onUnknown() {
+    void state.go('manage-order', {}, forGood)
+  }
+
+  onAllDone() {
+    void state.go('delivery-girl-order', { toOrderCompletePage: true }, forGood)
+  }
+}
