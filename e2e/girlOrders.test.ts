@@ -1,0 +1,99 @@
+import { expect } from 'vitest'
+import { fillCard } from './cards'
+import { journey, type Journey } from './journey'
+
+async function takeOrderToCard({ page, open, signIn, fill, press }: Journey) {
+  await signIn('girl')
+  await open('/delivery-girl-order')
+  await fill('First Name', 'Nora')
+  await fill('Last Name', 'Hayes')
+  await fill('Email Address', 'nora@mail.example')
+  const lookUp = page.waitForResponse('**/contacts?*')
+  await page.keyboard.press('Tab')
+  await lookUp
+  await press('Next')
+  await fill('Trail Mints', '3')
+  await chooseCard({ page, press })
+}
+
+async function chooseCard({ page, press }: Pick<Journey, 'page' | 'press'>) {
+  await page.getByLabel('Yes').check()
+  await page.getByLabel('Credit Card').check()
+  await press('Next')
+}
+
+journey('a girl takes an order, a declined card, and a second one with two quick taps', async (way) => {
+  const { page, practice: { council }, press, sees } = way
+  const before = council.customerOrders.size
+  await takeOrderToCard(way)
+  await fillCard(page, 'declined')
+  await press('Pay Now')
+  await sees('The card was declined.')
+  await press('TRY AGAIN')
+  await sees(/Credit card payment on .* was declined/)
+  await sees('$18.00')
+  await chooseCard(way)
+  await fillCard(page)
+  await page.getByRole('button', { name: 'Pay Now' }).dblclick()
+  await sees('Your order has been successfully paid!')
+  await press('All Done!')
+  await sees('One sale closer')
+  expect(council.charges).toMatchObject([{ cents: 1800 }])
+  expect(council.customerOrders.size).toBe(before + 1)
+})
+
+journey('a connection that is lost during a payment is not called a failure', async (way) => {
+  const { page, fill, press, sees, expectError } = way
+  expectError(/girl-orders\/payment/)
+  await page.route('**/girl-orders/payment/*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await takeOrderToCard(way)
+  await fillCard(page)
+  await press('Pay Now')
+  await sees('The result of this payment is unknown')
+  expect(await page.getByText(/try again/i).filter({ visible: true }).count()).toBe(0)
+  await press('OK')
+  await fill('Search', 'Hayes')
+  await page.keyboard.press('Enter')
+  await page.getByRole('listitem').filter({ hasText: 'Nora Hayes' }).getByText('Paid: Yes').waitFor()
+})
+
+journey('a customer follows her link, orders and pays in Spanish', async ({ page, practice, open, fill, press, sees }) => {
+  const asked: string[] = []
+  page.on('request', request => asked.push(new URL(request.url()).pathname))
+  await open('/cookie-order?invitationId=spanish&language=es&type=DELIVERY')
+  await fill('Ingrese su dirección', 'cliente@mail.example')
+  await page.getByLabel('I\'m not a robot').check()
+  await press('Enviar')
+  await fill('Ciudad', '')
+  await sees('Texto del correo electrónico')
+  await page.getByRole('button', { name: 'Pedir y pagar ahora', disabled: true }).waitFor()
+  await fill('Ciudad', 'Cedar Bluff')
+  await fill('Cocoa Moons', '2')
+  await press('Pedir y pagar ahora')
+  await fillCard(page)
+  await press('Pagar ahora')
+  await sees('Zoë entregará sus galletas tan pronto como lleguen.')
+  await sees('$12.00')
+  expect(practice.council.mail.at(-1)).toMatchObject({ to: 'cliente@mail.example' })
+  expect(asked.filter(path => /api\/me\b|grid|editor/i.test(path))).toEqual([])
+})
+
+journey('the report is printed without its buttons, and fits the sheet', async ({ page, signIn, open, press, sees, seesNoMore }) => {
+  await signIn('girl')
+  await open('/manage-order')
+  await sees('Edit Order & Payment')
+  await press('Print Report')
+  await sees('ORDER REPORT')
+  await page.setViewportSize({ width: 725, height: 960 })
+  await page.emulateMedia({ media: 'print' })
+  await seesNoMore('Close Report')
+  const table = (await page.getByRole('table').boundingBox())!
+  expect(table.x + table.width).toBeLessThanOrEqual(725)
+  expect(await page.getByRole('row').count()).toBe(14)
+  await page.emulateMedia({ media: 'screen' })
+  await press('Close Report')
+  await sees('TOTAL PACKAGES ORDERED')
+})

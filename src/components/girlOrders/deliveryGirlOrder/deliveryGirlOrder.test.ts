@@ -1,0 +1,132 @@
+import { expect, test } from 'vitest'
+import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
+import { useCardFields } from '@practice/testing/cardFields'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
+
+const server = usePractice()
+const fillCard = useCardFields()
+const sent = (method: string) => server.requests.filter(request => request.method === method)
+const lookUps = () => server.requests.filter(request => request.path.endsWith('/contacts'))
+const orderWhere = (is: (order: CustomerOrder) => unknown) => [...server.practice.council.customerOrders.values()].find(is)!
+const leaveEmail = () => document.querySelector('[name=email]')!.dispatchEvent(new Event('blur'))
+
+async function open(order?: CustomerOrder) {
+  await server.signInAs('girl')
+  await openScreen(`/delivery-girl-order${order ? `/${order.id}` : ''}`)
+}
+
+test('a known customer is filled in, and her order goes out as the server reads it', async () => {
+  const { id, details } = server.practice.council.customers.values().next().value!
+  await open()
+  await press('Next')
+  await sees('First name is required')
+  expect(state.name).toBe('delivery-girl-order')
+  await fill('Email Address', details.email!)
+  leaveEmail()
+  await seesNoMore('First name is required')
+  await fill('Phone Number', '4065550188')
+  await press('Next')
+  await press('Save')
+  await sees('Your order total is $0.')
+  await fill('Trail Mints', '3')
+  await press('Yes')
+  await press('Check')
+  await press('Next')
+  await sees('One sale closer')
+  expect(sent('POST').map(request => request.body)).toEqual([{
+    id: null,
+    delivery_contact: { ...details, phone_number: '4065550188' },
+    amount: 18,
+    packages: 3,
+    source: 'KEYED',
+    type: 'DELIVERY',
+    paid: true,
+    status: 'ORDERED',
+    payment_method_id: 2,
+    cookies: expect.arrayContaining([{ id: '1', quantity: 3 }, { id: '2', quantity: 0 }]),
+    save_to_contact: false,
+    contact: { id },
+  }])
+})
+
+test('an order that waits for approval keeps its card and its customer', async () => {
+  await open(orderWhere(order => order.status === 'PENDING'))
+  await sees('Order Information')
+  leaveEmail()
+  await press('Next')
+  await sees('Trail Mints')
+  await press('Save')
+  await sees('Manage Girl Orders')
+  expect(lookUps()).toEqual([])
+  expect(sent('PUT')[0]!.body).toMatchObject({ status: 'ORDERED', paid: false, payment_method_id: 3, source: 'SOCIAL' })
+})
+
+test('a changed paid order tells who owes what', async () => {
+  const order = orderWhere(order => order.method === 2)
+  Object.assign(order, { packages: { 1: 3 }, cents: 1800 })
+  await open(order)
+  await press('Next')
+  await fill('Trail Mints', '1')
+  await press('Save')
+  await sees('You owe your customer $12.00!')
+  await sees(/Original Order.*\$18\.00.*Updated Order.*\$6\.00.*Girl owes/)
+})
+
+test('taking a payment back asks first, and a failed save keeps the choices', async () => {
+  const order = orderWhere(order => order.method === 2)
+  await open(order)
+  await press('Next')
+  await sees('Trail Mints')
+  await press('No')
+  await press('Save')
+  await press('Cancel')
+  expect(sent('PUT')).toEqual([])
+  server.practice.failNext(`/webapi/api/girl-orders/${order.id}`)
+  await press('Save')
+  await press('Yes')
+  await sees('Error could not save your order.')
+  await press('Save')
+  await press('Yes')
+  await eventually(() => expect(order).toMatchObject({ paid: undefined, method: 0 }))
+})
+
+test('an unpaid order is paid only by its charge', async () => {
+  const order = orderWhere(order => !order.paid && order.status === 'ORDERED')
+  await open(order)
+  await press('Next')
+  await sees('Trail Mints')
+  await press('Yes')
+  await press('Credit Card')
+  await press('Next')
+  await fillCard()
+  expect(order.paid).toBeUndefined()
+  await press('Pay Now')
+  await sees(`Order Number: ${order.id}`)
+  expect(sent('POST').at(-1)!.body).toEqual({ token: expect.any(String), id: String(order.id), zip_code: '59011' })
+  expect(server.practice.council.charges).toMatchObject([{ cents: order.cents }])
+})
+
+test('an order that did not load can not be saved', async () => {
+  const order = orderWhere(() => true)
+  server.practice.failNext(`/webapi/api/girl-orders/${order.id}`)
+  await open(order)
+  await sees('This page could not be loaded.')
+  await seesNoMore('Next')
+  await press('Try Again')
+  await sees('Order Information')
+})
+
+test('a council that takes no more orders says so', async () => {
+  server.practice.council.preferences.allows_online_marketing = false
+  await open(orderWhere(() => true))
+  await sees('You can no longer create new girl delivery orders.')
+  expect(server.requests.some(request => request.path.includes('girl-orders'))).toBe(false)
+})
+
+test('the payment\'s address alone leads to the list', async () => {
+  await server.signInAs('girl')
+  await openScreen('/delivery-girl-order/payment/81003')
+  await sees('Manage Girl Orders')
+})
