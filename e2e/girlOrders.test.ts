@@ -2,9 +2,15 @@ import { expect } from 'vitest'
 import { fillCard } from './cards'
 import { journey, type Journey } from './journey'
 
-async function takeOrderToCard({ page, open, signIn, fill, press }: Journey) {
+async function openAsGirl({ open, signIn, sees }: Journey, address: string) {
   await signIn('girl')
-  await open('/delivery-girl-order')
+  await sees('Zoë')
+  await open(address)
+}
+
+async function takeOrderToCard(way: Journey) {
+  const { page, fill, press } = way
+  await openAsGirl(way, '/delivery-girl-order')
   await fill('First Name', 'Nora')
   await fill('Last Name', 'Hayes')
   await fill('Email Address', 'nora@mail.example')
@@ -81,9 +87,9 @@ journey('a customer follows her link, orders and pays in Spanish', async ({ page
   expect(asked.filter(path => /api\/me\b|grid|editor/i.test(path))).toEqual([])
 })
 
-journey('the report is printed without its buttons, and fits the sheet', async ({ page, signIn, open, press, sees, seesNoMore }) => {
-  await signIn('girl')
-  await open('/manage-order')
+journey('the report is printed without its buttons, and fits the sheet', async (way) => {
+  const { page, press, sees, seesNoMore } = way
+  await openAsGirl(way, '/manage-order')
   await sees('Edit Order & Payment')
   await press('Print Report')
   await sees('ORDER REPORT')

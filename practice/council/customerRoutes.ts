@@ -13,7 +13,11 @@ export const routes: Subject = (app, council) => {
   }))
   const publicKey = () => council.preferences.girl_order_payment.credit_card_token_public_key
 
-  app.get('/webapi/api/general/cookies', c => c.json(cookies()))
+  app.get('/webapi/api/general/cookies', (c) => {
+    // Who comes with an e-card gets her cookies from the girl, who has only those of the sale.
+    const isAtHand = (id: number) => council.products.some(product => product.id === id && product.inSale)
+    return c.json(cookies().filter(({ id }) => !c.req.query('invitation_id') || isAtHand(id)))
+  })
 
   app.get('/webapi/api/general/order-preference/girl/:id', (c) => {
     const girl = found(council.girls.get(Number(c.req.param('id'))))

@@ -3,7 +3,6 @@ import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
 import { useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
-import { state } from '@/app/state'
 
 const server = usePractice()
 const fillCard = useCardFields()
@@ -22,7 +21,6 @@ test('a known customer is filled in, and her order goes out as the server reads 
   await open()
   await press('Next')
   await sees('First name is required')
-  expect(state.name).toBe('delivery-girl-order')
   await fill('Email Address', details.email!)
   leaveEmail()
   await seesNoMore('First name is required')

@@ -28,7 +28,10 @@ function aaronsOrder(is: (order: CustomerOrder) => unknown) {
 async function choose(entry: string) {
   await search('Aaron')
   await sees(' 1 Girl Orders')
-  document.querySelector<HTMLElement>('.velGridEllipsis button')!.click()
+  // Without a browser, a popover doesn't open by itself.
+  const opening = Object.assign(new Event('beforetoggle'), { newState: 'open' })
+  const menu = Object.assign(document.querySelector('.velGridEllipsis [popover]')!, { hidePopover() {} })
+  menu.dispatchEvent(opening)
   await press(entry)
 }
 
