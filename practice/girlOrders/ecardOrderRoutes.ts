@@ -45,7 +45,9 @@ export const routes: Subject = (app, council) => {
       contact: contactEntry(customer),
       orders: customerOrdersOf(council, customer.girl)
         .filter(order => isSameAddress(order.deliverTo.email, customer.details.email))
-        .map(({ id, ordered, cents, status }) => ({ order_date: ordered, order_number: id, amount: toDollars(cents), status })),
+        .map(({ id, ordered, cents, status }) => ({
+          order_date: ordered, order_number: id, amount: toDollars(cents), status,
+        })),
       token,
       is_credit_card_enabled: payment.payment_allowed && payment.credit_card_allowed,
       credit_card_token_public_key: payment.credit_card_token_public_key,

@@ -45,7 +45,8 @@ export const deliveryCookieOrderService = {
   postBiscdirectValidateUser: (id: string, body: EmailCheck) =>
     post<{ url?: string }>(path`/webapi/api/girl-orders/biscdirect/validate/${id}`, body),
 
-  postDeliveryOrder: (body: CustomerDeliveryOrder) => post<{ order_number?: number }>('/webapi/api/girl-orders/delivery', body),
+  postDeliveryOrder: (body: CustomerDeliveryOrder) =>
+    post<{ order_number?: number }>('/webapi/api/girl-orders/delivery', body),
 
   postDeliveryOrderWithPayment: (body: CustomerOrderPayment) =>
     post<PaymentResult>(path`/webapi/api/girl-orders/delivery/order-and-pay/${body.invitation_id}`, body),

@@ -6,6 +6,8 @@ import { displayPaid, displayPaymentMethod, displaySource, displayStatus, displa
 
 export const byName = 'delivery_contact.first_name'
 
+const dayOrdered = (order: GirlOrder) => showDay(order.order_date, 'MMMM D, YYYY')
+
 export const generateOrdersGrid = (dataSource: () => Promise<unknown>) => new DataGrid<GirlOrder>({
   dataSource,
   rowKey: 'id',
@@ -15,7 +17,7 @@ export const generateOrdersGrid = (dataSource: () => Promise<unknown>) => new Da
   emptyText: 'There are no orders to show.',
   columns: [
     { key: byName, caption: 'Customer', width: '17%', sorted: 'asc', text: order => fullName(order.delivery_contact) },
-    { key: 'order_date', caption: 'Order Date', width: '15%', type: 'day', text: order => showDay(order.order_date, 'MMMM D, YYYY') },
+    { key: 'order_date', caption: 'Order Date', width: '15%', type: 'day', text: dayOrdered },
     { key: 'source', caption: 'Source', width: '9%', text: order => displaySource(order.source) },
     { key: 'type', caption: 'Type', width: '11%', text: order => displayType(order.type) },
     { key: 'status', caption: 'Status', width: '11%', text: displayStatus },

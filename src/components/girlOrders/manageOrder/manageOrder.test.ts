@@ -102,7 +102,8 @@ test('a customer who is no contact yet becomes one, once', async () => {
 })
 
 test('the report lists a cancelled order, counts it nowhere, and leaves it as it is', () => {
-  const sold = { id: 1, status: 'ORDERED', source: 'KEYED', type: 'DELIVERY', packages: 3, amount: 15.3, cookies: [{ id: 2, quantity: 3 }] }
+  const cookies = [{ id: 2, quantity: 3 }]
+  const sold = { id: 1, status: 'ORDERED', source: 'KEYED', type: 'DELIVERY', packages: 3, amount: 15.3, cookies }
   const cancelled = Object.freeze({ ...sold, status: 'CANCELLED' })
   const products = ['1', '2'].map(id => ({ id, name: id, shortName: id, unitCost: 5.1 }))
   expect(getPrintDetails([sold, cancelled], products)).toMatchObject({

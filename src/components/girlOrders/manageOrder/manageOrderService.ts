@@ -36,5 +36,7 @@ export const manageOrderService = {
 
   /** Asks for the address of her online store. */
   postShopify: (id: number) =>
-    baseRequester.invoke<{ url?: string } | null>({ method: 'POST', url: path`/webapi/api/ecards/share/${id}`, quiet: true }),
+    baseRequester.invoke<{ url?: string } | null>({
+      method: 'POST', url: path`/webapi/api/ecards/share/${id}`, quiet: true,
+    }),
 }

@@ -10,5 +10,7 @@ export const deliveryGirlOrderPaymentService = {
   getGirlOrderInformation,
 
   postGirlOrderPayment: (data: GirlOrderPaymentBody) =>
-    baseRequester.invoke<PaymentResult | null>({ method: 'POST', url: path`/webapi/api/girl-orders/payment/${data.id}`, data }),
+    baseRequester.invoke<PaymentResult | null>({
+      method: 'POST', url: path`/webapi/api/girl-orders/payment/${data.id}`, data,
+    }),
 }
