@@ -125,7 +125,7 @@ export class RecognitionDesk {
     plan.orderedBy.delete(troop.id)
   }
 
-  private isOpen(order: Order) {
+  isOpen(order: Order) {
     return order.submittedAt < this.level && !this.isPastDue(order.plan.type)
   }
 

@@ -1,0 +1,155 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { act } from '@/services/requests/act'
+import { toItems, type Choice } from '@/services/requests/dataService'
+import { FailedAnswer } from '@/services/requests/http'
+import { latest } from '@/services/requests/latest'
+import { openOrderDetails } from '../details/openOrderDetails'
+import type { RecognitionOrder } from '../portedOrder'
+import { recognitionOrderService, type PlanTypeLookup } from '../recognitionOrderService'
+import { tell } from '../tell'
+
+type Items = ReturnType<typeof toItems>
+
+const scope = ['district_id', 'serviceunit_id', 'troop_id'] as const
+const isChosen = (id: unknown) => Number(id) > 0
+const onlyOf = (items: Items) => (items.length === 1 ? items[0] : undefined)
+/** A list that can't be read stays empty. */
+const itemsOf = (request: Promise<Choice[] | null>) => request.then(toItems, (): Items => [])
+
+/** The older way to a new order: a troop, by district and service unit or by its number, and one of its plan types. */
+export class RecognitionOrderCreateController {
+  readonly form = new FormRecord()
+  order?: RecognitionOrder
+  hasFailed = false
+  districts: Items = []
+  serviceUnits: Items = []
+  troops: Items = []
+  planTypes = { byFilter: [] as Items, byNumber: [] as Items }
+  /** There is one troop to choose from, so its number shows beside the filter. */
+  hasOneTroop = false
+  serverError = ''
+
+  private readonly _newest
+
+  constructor(private readonly _service = recognitionOrderService) {
+    this._newest = {
+      serviceUnits: latest(_service.getServiceUnits),
+      troops: latest(_service.getTroops),
+      byFilter: latest(_service.getPlanTypes),
+      byNumber: latest(_service.getPlanTypesOnTroopDesc),
+    }
+  }
+
+  async init() {
+    const [order, districts] = await Promise.all([this._service.newRecognitionOrder(), this._service.getDistricts()]).catch(() => [])
+    this.hasFailed = !order
+    if (!order) return
+    for (const field of scope) if (isChosen(order[field])) order[field] = String(order[field])
+    this.order = isChosen(order.troop_id) ? { ...order, is_barpatch: true, is_TroopUser: true } : order
+    this.districts = toItems(districts ?? null)
+    await (this.order.is_barpatch ? this.loadPlanTypesByNumber() : this.chooseWhereThereIsNoChoice())
+  }
+
+  get errors() {
+    const order = this.order!
+    const given = order.is_TroopUser
+      ? { 'Troop': order.troop_desc, 'Plan Type': order.selectedPlanType }
+      : {
+          'District': isChosen(order.district_id),
+          'Service Unit': isChosen(order.serviceunit_id),
+          'Troop': isChosen(order.troop_id),
+          'Plan Type': order.selectedPlanType,
+        }
+    const missing = Object.entries(given).filter(([, value]) => !value && !order.is_barpatch)
+    return [...missing.map(([name]) => `Recognition Order ${name} is required.`), this.serverError].filter(Boolean)
+  }
+
+  /** The plan type belonged to the other mode's troop. */
+  setMode(byNumber: boolean) {
+    Object.assign(this.order!, { is_TroopUser: byNumber, selectedPlanType: undefined })
+  }
+
+  async onDistrictChanged() {
+    this.clearBelow('district_id')
+    this.serviceUnits = await itemsOf(this._newest.serviceUnits(this.order!.district_id!))
+  }
+
+  async onServiceUnitChanged() {
+    this.clearBelow('serviceunit_id')
+    this.troops = await itemsOf(this._newest.troops(this.order!.serviceunit_id!))
+    const troop = onlyOf(this.troops)
+    if (!troop) return
+    this.order!.troop_id = String(troop.code)
+    await this.loadPlanTypes()
+  }
+
+  async onTroopChanged() {
+    this.clearBelow('troop_id')
+    await this.loadPlanTypes()
+  }
+
+  async loadPlanTypes() {
+    const { troop_id } = this.order!
+    if (isChosen(troop_id)) await this.fillPlanTypes('byFilter', this._newest.byFilter(troop_id!))
+  }
+
+  async loadPlanTypesByNumber() {
+    const { troop_desc } = this.order!
+    if (troop_desc != null) await this.fillPlanTypes('byNumber', this._newest.byNumber(troop_desc))
+  }
+
+  async save() {
+    const order = this.order!
+    this.serverError = ''
+    if (this.errors.length) return
+    if (!order.selectedPlanType) return tell('Please select the plan type')
+
+    // A typed number stands alone: no troop of the hidden filter travels along.
+    const isTyped = order.is_TroopUser && !order.is_barpatch
+    const body = isTyped ? { ...order, district_id: undefined, serviceunit_id: undefined, troop_id: undefined } : order
+    const send = () => this._service.save(body).catch((failure: unknown) => {
+      if (failure instanceof FailedAnswer && typeof failure.data === 'string') this.serverError = failure.data
+      throw failure
+    })
+    const saved = await act(send, { failed: (message) => { this.serverError ||= message } })
+    if (!saved) return
+    const { entry } = state
+    if (saved.answer) await openOrderDetails(saved.answer)
+    if (state.entry === entry) await state.go('recognitionorders')
+  }
+
+  private async chooseWhereThereIsNoChoice() {
+    const district = onlyOf(this.districts)
+    if (!district) return
+    this.serviceUnits = await itemsOf(this._newest.serviceUnits(district.code))
+    const unit = onlyOf(this.serviceUnits)
+    if (!unit) return
+    Object.assign(this.order!, { district_id: String(district.code), serviceunit_id: String(unit.code) })
+    await this.onServiceUnitChanged()
+    const troop = onlyOf(this.troops)
+    if (!troop) return
+    this.order!.troop_desc = troop.value
+    this.hasOneTroop = true
+  }
+
+  /** District, service unit, troop, plan type: a change of one ends the choices and the lists below it. */
+  private clearBelow(changed: typeof scope[number]) {
+    const below = scope.slice(scope.indexOf(changed) + 1)
+    for (const field of [...below, 'selectedPlanType'] as const) this.order![field] = undefined
+    if (below.includes('serviceunit_id')) this.serviceUnits = []
+    if (below.includes('troop_id')) this.troops = []
+    this.planTypes.byFilter = []
+    this._newest.troops.cancel()
+    this._newest.byFilter.cancel()
+  }
+
+  private async fillPlanTypes(list: keyof typeof this.planTypes, request: Promise<PlanTypeLookup | null>) {
+    const answer = await request.catch(() => undefined)
+    if (!answer) return
+    const names = (answer.PlanTypes ?? []).map(({ text }) => text)
+    this.planTypes[list] = names.map(name => ({ code: name, value: name }))
+    if (!names.includes(String(this.order!.selectedPlanType))) this.order!.selectedPlanType = undefined
+    if (!names.length) tell(answer.TroopValidationErrorMessage ?? '')
+  }
+}

@@ -1,0 +1,66 @@
+import { act } from '@/services/requests/act'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { copyOf, withoutPictures, type RecognitionOrder } from '../portedOrder'
+import { recognitionOrderService } from '../recognitionOrderService'
+import { tell } from '../tell'
+
+/** The selections of an order, girl by girl. It works on a copy, which each answer of the server replaces. */
+export class RecognitionOrderDetailsController {
+  order: RecognitionOrder
+  isReviewed = false
+
+  constructor(order: RecognitionOrder, private readonly _service = recognitionOrderService) {
+    this.order = copyOf(order)
+  }
+
+  get isTroopPlan() {
+    return enumHelper.isRecognitionPlanTypeTroop(this.order.selectedPlanType)
+  }
+
+  get mayReview() {
+    return !this.isTroopPlan && this.order.show_review && !this.isReviewed
+  }
+
+  get figures() {
+    const { order } = this
+    return {
+      'Troop': order.troop_desc,
+      'Girl Registered': order.girls_reg,
+      'Girls Selling': order.girls_selling,
+      'Total Troop Sales': order.troop_sales,
+      'Ave. Sales Registered': order.sales_registered,
+      'Ave. Sales Selling': order.sales_selling,
+    }
+  }
+
+  get heading() {
+    const { order } = this
+    const parts = this.isTroopPlan
+      ? [order.troop_desc, '-', order.recognitionPlan_name, '- [Sales -', order.troop_sales, ']']
+      : [order.currentGirlName, '-', order.recognitionPlan_name, order.curSelectedGirlTotalSales, order.curSelectedGirlHasRecognitions]
+    return parts.join(' ')
+  }
+
+  /** The earlier girl's selections go to the server, and the chosen girl's come back. */
+  async onGirlChosen() {
+    const { girl_id: chosen } = this.order
+    await act(async () => {
+      const answer = await this._service.getRecPlanForGirls(withoutPictures(this.order))
+      // An answer that comes after the wait has given up belongs to a choice that was taken back.
+      if (answer && this.order.girl_id === chosen) this.order = { ...answer, currentGirl_id: chosen }
+    })
+    this.order.girl_id = this.order.currentGirl_id
+  }
+
+  async review() {
+    const reviewed = await act(() => this._service.reviewRecognitionOrder(this.order.id))
+    if (!reviewed) return
+    if (!reviewed.answer) return tell('Failed to update order status')
+    this.order = reviewed.answer
+    this.isReviewed = true
+  }
+
+  saveAndExit() {
+    return act(() => this._service.saveexit(withoutPictures(this.order)))
+  }
+}

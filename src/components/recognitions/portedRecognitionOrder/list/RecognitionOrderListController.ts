@@ -1,0 +1,111 @@
+import { confirm, notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
+import { spinnerService } from '@/services/tools/spinnerService'
+import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { openOrderDetails } from '../details/openOrderDetails'
+import type { RecognitionOrder as Order } from '../portedOrder'
+import { recognitionOrderService } from '../recognitionOrderService'
+import { tell } from '../tell'
+
+const columns: GridColumn<Order>[] = [
+  { key: 'district_desc', caption: 'District' },
+  { key: 'serviceunit_desc', caption: 'Service Unit' },
+  { key: 'troop_desc', caption: 'Troop', width: 100, title: true },
+  { key: 'orderType', caption: 'Rec Order Type', width: 120 },
+  { key: 'orderDate', caption: 'Order Date', type: 'day', width: 100 },
+  { key: 'id', caption: 'Order Number', type: 'number', width: 110 },
+  { key: 'orderCost', caption: 'Cost $', type: 'money', width: 120, total: 'Total Cost : {0}' },
+  { key: 'orderStatus', caption: 'Status', width: 80 },
+]
+
+type Step = 'Commit' | 'Uncommit'
+
+const complain = (text: string) => notify(text, 'error', 10_000)
+const waitFor = <T>(text: string, request: () => Promise<T>) => act(() => {
+  spinnerService.show(text)
+  return request().finally(spinnerService.hide)
+})
+
+/** The older list of recognition orders. What may be done with an order comes with it from the server. */
+export class RecognitionOrderListController {
+  readonly grid: DataGrid<Order>
+
+  constructor(private readonly _service = recognitionOrderService) {
+    const isDeletable = (order: Order) => !!order.delete_permission && !!order.change_orderstatus
+    const actions: GridAction<Order>[] = [
+      { icon: 'pen', label: 'Edit', shown: order => !!order.change_orderstatus, run: order => this.open(order) },
+      { icon: 'circle-info', label: 'View', shown: order => !order.change_orderstatus, run: order => this.open(order) },
+      { icon: 'trash', label: 'Delete', shown: isDeletable, run: order => this.remove(order) },
+      { icon: 'check', label: 'Commit', shown: order => !!order.show_commit, run: order => this.move('Commit', order) },
+      { icon: 'ban', label: 'Uncommit', shown: order => !!order.show_uncommit, run: order => this.move('Uncommit', order) },
+    ]
+    this.grid = new DataGrid({
+      ...bvDataGrid.dxGridOptions(_service.getOrders, columns),
+      rowKey: 'id',
+      selection: 'multiple',
+      actions,
+      onLoad: () => this.checkCostColumn(),
+    })
+  }
+
+  /** The last row in view tells which of the buttons for several orders the user has. */
+  get permissions() {
+    return this.grid.lines.at(-1)?.row ?? this.grid.rows.at(-1)
+  }
+
+  async moveAll(step: Step) {
+    const ids = await this.confirmSelected(step)
+    if (!ids) return
+    const wait = `Please wait while the selected orders are being ${step}ted...`
+    const sent = await waitFor(wait, () => this._service.setCommitUnCommit(ids, step === 'Commit'))
+    if (sent?.answer) complain(`${step} failed for ids - ${sent.answer}`)
+    if (sent) await this.grid.reload()
+  }
+
+  async reviewAll() {
+    const ids = await this.confirmSelected('Update')
+    if (!ids) return
+    const sent = await waitFor('Please wait while the selected orders are being reviewed...', () => this._service.setReview(ids))
+    if (!sent) return
+    tell(sent.answer)
+    await this.grid.reload()
+  }
+
+  private async confirmSelected(step: Step | 'Update') {
+    const text = `You are about to ${step.toLowerCase()} selected orders.`
+    if (!await confirm({ title: `Confirm ${step} All`, text })) return undefined
+    const ids = this.grid.selected.map(order => order.id)
+    if (!ids.length) complain('Please select atleast one order.')
+    return ids.length ? ids : undefined
+  }
+
+  private async move(step: Step, { id }: Order) {
+    if (!await confirm({ title: `Confirm ${step}`, text: `You are about to ${step.toLowerCase()} order ${id}.` })) return
+    const wait = `Please wait while the order ${id} is being ${step}ted...`
+    const sent = await waitFor(wait, () => this._service.setCommitUnCommit([id], step === 'Commit'))
+    if (sent?.answer) tell(`${step} failed`)
+    else if (sent) await this.grid.reload()
+  }
+
+  private async remove({ id }: Order) {
+    if (!await confirm({ title: 'Delete Recognition Order', text: `Are you sure you want to delete the order: ${id} ?` })) return
+    const sent = await act(() => this._service.deleteRecognitionOrder(id), { failed: text => notify(text, 'error', 5000) })
+    if (!sent) return
+    const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
+    if (outcome === 'refused') complain(text)
+    else await this.grid.reload()
+  }
+
+  private async open({ id }: Order) {
+    const read = await act(() => this._service.get(id))
+    const saved = read && await openOrderDetails(read.answer)
+    if (saved && (saved.answer as { data?: unknown } | null)?.data !== null) await this.grid.reload()
+  }
+
+  private async checkCostColumn() {
+    const isShown = await this._service.showCostColumn().catch(() => undefined)
+    if (isShown === false && this.grid.allColumns.some(({ key }) => key === 'orderCost')) this.grid.remove('orderCost')
+  }
+}
