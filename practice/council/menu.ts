@@ -62,6 +62,12 @@ const menu: Entry[] = [
     ['Recognition Orders', '#/manage-recognition-orders'],
     ['Recognition Items', '#/manage-items', ['Council']],
     ['Recognition Items', '#/recognition-items-admin', ['Admin']],
+    ['Older Order and Item Screens', [
+      ['Create an Order', '#/recognitionorders/create'],
+      ['List of Orders', '#/recognitionorders'],
+      ['List of Items', '#/recognitionitems', ['Council']],
+      ['List of Items', '#/recognitionitemsadmin', ['Admin']],
+    ]],
     ['Proceed and Recognition Plans', '#/manage-plans', staff],
   ], volunteers],
   ['Council', [

@@ -18,6 +18,8 @@ export interface HttpRequest {
   via?: (url: string, init: RequestInit) => Promise<Response>
   /** A redirection is the answer: it fails with status 302. */
   unfollowed?: boolean
+  /** It must reach the server, whatever answer the browser has kept. */
+  uncached?: boolean
 }
 
 /** What a failed request rejects with: the whole answer. `status` is 0 when there was none. */
@@ -58,6 +60,7 @@ async function exchange(request: HttpRequest): Promise<unknown> {
     method: request.method.toUpperCase(),
     credentials: 'include',
     redirect: request.unfollowed ? 'manual' : 'follow',
+    cache: request.uncached ? 'no-store' : 'default',
     ...content(request),
   }).catch(() => { throw new FailedAnswer(request) })
   if (response.type === 'opaqueredirect') throw new FailedAnswer(request, 302)

@@ -20,11 +20,11 @@ export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, 
     else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
   }
 
-  return {
-    async save(...values: unknown[]) {
-      page.tell([])
-      if (page.keepsLimits() && await check?.(page, ...values) !== false) await send(() => post(page, ...values))
-    },
-    cancel: () => close(),
+  async function save(...values: unknown[]) {
+    page.tell([])
+    if (page.keepsLimits() && await check?.(page, ...values) !== false) await send(() => post(page, ...values))
   }
+
+  // Some pages call it "submit".
+  return { save, submit: save, cancel: () => close() }
 }

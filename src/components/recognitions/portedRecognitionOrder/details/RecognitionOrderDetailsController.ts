@@ -46,7 +46,7 @@ export class RecognitionOrderDetailsController {
     const { girl_id: chosen } = this.order
     await act(async () => {
       const answer = await this._service.getRecPlanForGirls(withoutPictures(this.order))
-      // An answer that comes after the wait has given up belongs to a choice that was taken back.
+      // After the wait has given up, another girl may have been chosen.
       if (answer && this.order.girl_id === chosen) this.order = { ...answer, currentGirl_id: chosen }
     })
     this.order.girl_id = this.order.currentGirl_id

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { openScreen, press, sees } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const items = '/webapi/api/recognition-items'
+const changes = () => server.requests.filter(({ method }) => method !== 'GET')
+
+const rowOf = (name: string) => eventually(() => {
+  const row = [...document.querySelectorAll('tbody tr')].find(row => row.textContent.includes(name))
+  return row ?? expect.unreachable(`No row of ${name}`)
+})
+const boxOf = async (name: string) => (await rowOf(name)).querySelector('input')!
+const iconsOf = async (name: string) => [...(await rowOf(name)).querySelectorAll('button')].map(button => button.title)
+
+test.each([
+  ['council', 'Trail Journal', ['Edit', 'Remove'], true],
+  ['council', 'Weekend at Camp', ['Edit', 'Delete'], false],
+  ['admin', 'Trail Journal', ['Edit', 'Delete'], false],
+])('%s has for %s the icons %o', async (user, name, icons, isLocked) => {
+  await server.signInAs(user)
+  await openScreen('/manage-items')
+  await eventually(async () => expect(await iconsOf(name)).toEqual(icons))
+  expect((await boxOf(name)).disabled).toBe(isLocked)
+})
+
+test('an item of a plan is deactivated after a warning, and a second tap doesn\'t turn it back', async () => {
+  await server.signInAs('council')
+  await openScreen('/manage-items')
+  const box = await boxOf('Weekend at Camp')
+  box.click()
+  await sees('By deactivating this item, it will no longer be available in your recognition plan.')
+  await press('Deactivate')
+  box.click()
+  await sees('Successfully deactivated recognition item')
+  await eventually(() => expect(box.checked).toBe(false))
+  expect(changes()).toMatchObject([{ method: 'PUT', path: `${items}/togglestate/509` }])
+})
+
+test('the choice is saved in its order, and a failed save keeps the moves', async () => {
+  await server.signInAs('council')
+  const chosen = [{ id: 503, item_name: 'Bottle', Sequence: 2 }, { id: 501, item_name: 'Journal', Sequence: 1, assigned_to_plan: true }]
+  server.practice.failNext(`${items}/selected`, 200, chosen)
+  await openScreen('/select-items')
+  const journal = await boxOf('Journal')
+  journal.click()
+  await sees('Are you sure you want to remove this item?')
+  await press('Cancel')
+  await eventually(() => expect(journal.checked).toBe(false))
+
+  const blanket = await boxOf('Picnic Blanket')
+  blanket.click()
+  await press('Move to the selected list')
+  server.practice.failNext(`${items}/selected`)
+  await press('Save')
+  await sees('Failed to save your VEL items selection.')
+  await press('Save')
+  await sees('You have successfully saved your VEL items selection.')
+  expect(changes().map(({ body }) => body)).toEqual([[501, 503, 531], [501, 503, 531]])
+})

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const changes = () => server.requests.filter(({ method }) => method !== 'GET')
+
+async function search(text: string) {
+  await fill('Search', text)
+  document.querySelector<HTMLElement>('button[aria-label=Search]')!.click()
+}
+
+test('a troop sees neither the costs nor the buttons for many orders, and deletes its own', async () => {
+  await server.signInAs('troop')
+  await openScreen('/manage-recognition-orders')
+  await sees('1 Orders')
+  await seesNoMore(/Cost|Submit All/)
+  await press('Delete')
+  await sees('Are you sure you want to delete this order?')
+  await press('Delete')
+  await sees('Please create a recognition order to start managing your orders.')
+  expect(changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/recognition-orders/9001' }])
+})
+
+test('orders that the search has taken away are not sent with the selected ones', async () => {
+  await server.signInAs('council')
+  await openScreen('/manage-recognition-orders')
+  await sees('Total Cost: $')
+  await press('Unsubmit All')
+  await sees('Please select at least one order.')
+  await press('Select all')
+  await search('40003')
+  await sees('2 Orders')
+  await press('Unsubmit All')
+  await sees('Are you sure you want to unsubmit these orders?')
+  await press('Unsubmit All')
+  await sees('You have successfully unsubmitted all the selected orders.')
+  expect(changes().map(({ body }) => body)).toEqual([{ ids: [9004, 9005], submitted: false }])
+})
+
+test('a failed submit of an unread troop order says so', async () => {
+  await server.signInAs('council')
+  await openScreen('/manage-recognition-orders')
+  await search('r9008')
+  await sees('1 Orders')
+  server.practice.failNext('/webapi/api/recognition-orders/submit')
+  await press('Submit')
+  await sees('all troop orders will be marked as read.')
+  await press('Submit Order')
+  await sees('Error could not submit recognition order')
+})

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { orderFrom, type RecognitionOrder } from './portedOrder'
+
+const server = usePractice()
+const orders = '/webapi/api/recognitionorders'
+const sentTo = (action: string) => server.requests.filter(({ path }) => path === `${orders}/${action}`)
+
+async function choose(label: string, option: string) {
+  await eventually(() => expect([...document.querySelectorAll('option')].map(({ text }) => text.trim())).toContain(option))
+  await fill(label, option)
+}
+
+test('an order keeps the record\'s fields of an answer, and nothing else', () => {
+  const answer = { id: 4, is_TroopUser: true, allow_save: true, recognition_type_id: '2', stranger: 1 }
+  expect(orderFrom(answer)).toEqual({ id: 4, is_TroopUser: true, is_barpatch: true, allow_save: true })
+})
+
+test('another district ends the choices below it, and a typed number travels without them', async () => {
+  const [first, second] = server.practice.council.districts.values()
+  await server.signInAs('council')
+  await openScreen('/recognitionorders/create')
+  await choose('District', first!.name)
+  await choose('Service Unit', first!.units[0]!.name)
+  await choose('Troop *', '40002')
+  await choose('Plan Type', 'Main')
+  await choose('District', second!.name)
+  await press('Create Order')
+  await sees('errors: Recognition Order Service Unit is required. Recognition Order Troop is required. Recognition Order Plan Type')
+
+  await press('Enter Troop Number')
+  await fill('Troop', '40004')
+  document.querySelector('.velInput input')!.dispatchEvent(new Event('blur'))
+  await choose('Plan Type', 'Early')
+  server.practice.failNext(`${orders}/createorder`, 500, 'The books are closed.')
+  await press('Create Order')
+  await sees('errors: The books are closed.')
+  expect(sentTo('createorder')).toMatchObject([{ method: 'POST', body: { id: -1, troop_desc: '40004', selectedPlanType: 'Early' } }])
+  expect(sentTo('createorder')[0]!.body).not.toHaveProperty('district_id')
+})
+
+test('after a failed change of girl the list is back at the girl whose selections are shown', async () => {
+  const [shown, other] = server.practice.council.troops.get(1001)!.girls
+  await server.signInAs('troop')
+  await openScreen('/recognitionorders')
+  await sees('INCOMPLETE')
+  await seesNoMore('Cost')
+  await press('Edit')
+  server.practice.failNext(`${orders}/getgirlitems`)
+  await fill('Girls', String(other!.id))
+  await sees('An error has occurred')
+  await eventually(() => expect(document.querySelector('dialog select')).toHaveProperty('value', String(shown!.id)))
+  const sent = sentTo('getgirlitems')[0]!.body as RecognitionOrder
+  expect(sent).toMatchObject({ girl_id: other!.id, currentGirl_id: shown!.id })
+  expect(sent.extraItem_list!.Items![0]!.ImageUrl).toBe('')
+  expect(document.querySelector('dialog img')!.getAttribute('src')).toContain('recognition-items')
+
+  await press('Review')
+  await seesNoMore(/Review Save and Exit/)
+  expect(sentTo('showcostcolumn')).toHaveLength(1)
+})
+
+test('committing many tells which orders could not be committed', async () => {
+  await server.signInAs('serviceunit')
+  await openScreen('/recognitionorders')
+  await press('Commit All')
+  await press('Yes')
+  await sees('Please select atleast one order.')
+  await press('Select all')
+  await press('Commit All')
+  await press('Yes')
+  await sees('Commit failed for ids - 9001, 9003, 9004')
+  expect(sentTo('commituncommit')).toMatchObject([{ query: { commit: 'true' }, body: [9001, 9002, 9003, 9004, 9005, 9006] }])
+})
