@@ -16,6 +16,7 @@ const newestOrder = ({ council }: Practice) => [...council.recognitionOrders.val
 journey('a troop orders what its girl has earned, in her size, and submits it', async ({ signIn, open, press, sees, seesNoMore, page, practice }) => {
   const girl = keepOneSeller(practice)
   await signIn('troop')
+  await page.waitForURL(/dashboard/)
   await open('/recognition-order')
   await page.getByLabel('Order Type:').selectOption('Early')
   await sees('INCOMPLETE')
@@ -38,6 +39,7 @@ journey('a troop orders what its girl has earned, in her size, and submits it', 
 
 deskJourney('the council submits orders in bulk, exports them, and makes a shirt', async ({ signIn, open, press, fill, sees, page, practice }) => {
   await signIn('council')
+  await page.waitForURL(/dashboard/)
   await open('/manage-recognition-orders')
   await sees('12 Orders')
   await page.getByRole('checkbox', { name: 'Select all' }).check()
@@ -72,10 +74,11 @@ deskJourney('the council submits orders in bulk, exports them, and makes a shirt
 deskJourney('an order is made and filled in on the older screens', async ({ signIn, open, press, sees, page, practice }) => {
   const girl = keepOneSeller(practice)
   await signIn('troop')
+  await page.waitForURL(/dashboard/)
   await open('/recognitionorders/create')
   await press('Create Order')
   await sees('Please select the plan type')
-  await press('OK')
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click()
   await page.getByLabel('Plan Type').selectOption('Early')
   await press('Create Order')
   await page.getByRole('radio', { name: 'Striped Socks' }).check()

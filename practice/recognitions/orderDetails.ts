@@ -73,7 +73,7 @@ export function detailOf(council: Council, order: StoredRecognitionOrder, seller
   })
 
   const isByLevel = enumHelper.isRecognitionPlanBasisLevelType(plan.basis)
-  const reached = earnedRows(council, plan, figures)
+  const reached = earnedRows(council, plan, figures).filter((row, place, all) => row.groups.length || place === all.length - 1)
   // Who has reached no range gets the first, which tells that she is below it.
   const rows = (reached.length || isByLevel ? reached : plan.rows.slice(0, 1)).map(rowOf)
   const earned = earnedExtras(council, plan, figures)

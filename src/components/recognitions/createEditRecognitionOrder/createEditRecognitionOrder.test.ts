@@ -91,7 +91,7 @@ test('a troop\'s detail goes back whole and in its order, with one group a row',
   })
   await seesNoMore('Incomplete')
   await press('Group 1')
-  await fill('Quantity:', '9')
+  await fill('Quantity: *', '9')
   await sees('Incomplete')
   await press('Extras')
   await seesNoMore('Required')
