@@ -95,7 +95,7 @@ test('a troop\'s detail goes back whole and in its order, with one group a row',
   await sees('Incomplete')
   await press('Extras')
   await seesNoMore('Required')
-  await press('Apron')
+  document.querySelector<HTMLElement>('[aria-label=Apron] [type=checkbox]')!.click()
   await sees(/Reward \(1\) Incomplete .*Required/)
 
   server.practice.failNext(`${orders}/details/9001`, 400, { errors: [{ message: 'Too late.' }] })
