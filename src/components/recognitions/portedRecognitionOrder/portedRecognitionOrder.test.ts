@@ -56,6 +56,8 @@ test('after a failed change of girl the list is back at the girl whose selection
   expect(sent.extraItem_list!.Items![0]!.ImageUrl).toBe('')
   expect(document.querySelector('dialog img')!.getAttribute('src')).toContain('recognition-items')
 
+  await fill('Girls', String(other!.id))
+  await sees(`${other!.lastName} - Trail Rewards`)
   await press('Review')
   await seesNoMore(/Review Save and Exit/)
   expect(sentTo('showcostcolumn')).toHaveLength(1)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 
 const server = usePractice()
@@ -17,7 +17,10 @@ test('the council takes an item out of its selection, and is told why one of its
   await press('Delete')
   await press('Yes')
   await sees('Weekend at Camp Larkspur is part of a recognition plan.')
-  expect(changes()).toMatchObject([{ path: `${items}/deleteselecteditems`, body: [501] }, { path: `${items}/delete`, query: { id: '509' } }])
+  expect(changes()).toMatchObject([
+    { path: `${items}/deleteselecteditems`, body: [501] },
+    { path: `${items}/delete`, query: { id: '509' } },
+  ])
 })
 
 test('a new item is made in the server\'s form, and a refused selection doesn\'t look like a saved one', async () => {
@@ -28,13 +31,18 @@ test('a new item is made in the server\'s form, and a refused selection doesn\'t
   await seesNoMore('Youth Small Code')
   document.querySelector<HTMLElement>('#UseSizesField input')!.click()
   await fill('Youth Small Code', 'HATS')
+  const picker = document.querySelector('[type=file]')!
+  Object.defineProperty(picker, 'files', { value: [new File(['hat'], 'hat.png', { type: 'image/png' })] })
+  picker.dispatchEvent(new Event('change'))
+  await eventually(() => expect(document.querySelector('#itemImage')).toHaveProperty('hidden', false))
   await fill('Item Code', 'shirt')
   await press('Save')
   await sees('There is an item with the code shirt already.')
   await fill('Item Code', 'HAT')
   await press('Save')
   await sees(/Sun Hat.*Selected Recognition Items/)
-  expect(server.practice.council.recognitionItems.get(601)?.reward?.sizes).toMatchObject([{ type_id: 1, sku_code: 'HATS' }])
+  expect(server.practice.council.recognitionItems.get(601))
+    .toMatchObject({ picture: 'data:image/png;base64,aGF0', reward: { sizes: [{ type_id: 1, sku_code: 'HATS' }] } })
 
   server.practice.failNext(`${items}/updateselecteditems`, 200, { StatusCode: 2, Message: 'Not now.' })
   await press('Update Selected Items')

@@ -109,7 +109,9 @@ export class RecognitionOrderCreateController {
     const isTyped = order.is_TroopUser && !order.is_barpatch
     const body = isTyped ? { ...order, district_id: undefined, serviceunit_id: undefined, troop_id: undefined } : order
     const send = () => this._service.save(body).catch((failure: unknown) => {
-      if (failure instanceof FailedAnswer && typeof failure.data === 'string') this.serverError = failure.data
+      const reply = failure instanceof FailedAnswer ? failure.data : undefined
+      // The markup of an error page would tell the user nothing.
+      if (typeof reply === 'string' && !/^\s*</.test(reply)) this.serverError = reply
       throw failure
     })
     const saved = await act(send, { failed: (message) => { this.serverError ||= message } })
