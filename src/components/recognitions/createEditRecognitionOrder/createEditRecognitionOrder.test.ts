@@ -19,7 +19,7 @@ async function openDetail(detail: Partial<RecognitionOrderDetail>) {
   const whole = { type_id: 2, first_name: 'Ada', last_name: 'Lee', metric: { id: 1, name: 'Sold', value: 60 }, ...detail }
   server.practice.failNext(`${orders}/details/9001`, 200, whole)
   await openScreen('/complete-order-items/9001/10001')
-  await sees('Ada Lee')
+  await sees(/Troop 40001 .*Recognitions .*Ada Lee/)
   return whole
 }
 
@@ -76,7 +76,7 @@ test('a girl is opened only once she is marked as read', async () => {
 test.each(['/complete-order-items/9001/1', '/complete-order-items/..%2Fme/10001'])('%s can\'t be read, nor saved', async (address) => {
   await server.signInAs('troop')
   await openScreen(address)
-  await sees('could not be loaded')
+  await sees(/Troop 40001 .*Recognitions .*could not be loaded/)
   await seesNoMore('Save')
   expect(server.requests.filter(({ path }) => path.includes('..'))).toEqual([])
 })
