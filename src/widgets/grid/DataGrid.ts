@@ -72,6 +72,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
       rows: () => this.raw.value,
       columns: () => this.columns,
       cellsOf: this.cellsOf,
+      searchIn: options.searchIn,
       changed: () => { this.pages.current = 0 },
     })
     for (const key of hiddenKeys(options.columns)) this.hidden.add(key)
@@ -283,9 +284,9 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     }
   }
 
-  /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view. */
-  async exportToExcel(name = this.options.exportName ?? 'Export') {
+  /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. */
+  async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
     const { writeFile } = await import('./exportFile')
-    await writeFile(name, this.columns, this.filtered)
+    await writeFile(name, columns, this.filtered)
   }
 }

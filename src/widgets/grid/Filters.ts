@@ -13,6 +13,7 @@ interface Filtered<Row> {
   /** Those in view. */
   columns(): GridColumn<Row>[]
   cellsOf: CellsOf<Row>
+  searchIn?(row: Row): (string | null | undefined)[]
   /** Runs after each change of a filter. */
   changed(): void
 }
@@ -25,6 +26,8 @@ export class Filters<Row extends object> {
   private readonly found = computed(() => {
     const words = fold(this.search.trim())
     if (!words) return
+    const { searchIn } = this.list
+    if (searchIn) return this.list.rows().map(row => searchIn(row).some(text => fold(text ?? '').includes(words)))
     const found = new Uint8Array(this.list.rows().length)
     const hasLetters = /\p{L}/u.test(words)
     const searched = this.list.columns().filter(column => !hasLetters || !showsFigures(column))

@@ -82,6 +82,8 @@ export interface GridOptions<Row> {
   fitted?: boolean
   multiSort?: boolean
   searchPanel?: boolean
+  /** The texts of a row that a search looks through, in place of its columns. */
+  searchIn?(row: Row): (string | null | undefined)[]
   filterRow?: boolean
   headerFilter?: boolean
   /** The user may group by columns, and choose and move them. */
