@@ -69,6 +69,10 @@ const menu: Entry[] = [
       ['List of Items', '#/recognitionitemsadmin', ['Admin']],
     ]],
     ['Proceed and Recognition Plans', '#/manage-plans', staff],
+    ['Older Plan Screens', [
+      ['Proceed Plans', '#/proceedplans'],
+      ['Recognition Plans', '#/recognitionplans'],
+    ], staff],
   ], volunteers],
   ['Council', [
     ['Organisation', [

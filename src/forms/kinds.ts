@@ -123,5 +123,7 @@ export const kinds = {
   decimal: decimalKind(2),
   /** Any number, as it was typed. */
   number: { inputmode: 'decimal', rules: { number: matches(/^-?(\d+\.?\d*|\.\d+)$/) }, number: Number },
+  /** Three digits with a point after the first: "125" is "1.25". */
+  smallAmount: { inputmode: 'numeric', typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
   quantity,
 } satisfies Record<string, Kind>

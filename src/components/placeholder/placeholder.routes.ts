@@ -64,9 +64,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['orders-direct-ship', '/orders/direct-ship/:orderId', 'Direct Ship Orders'],
   ['directship-trooporders', '/directship-trooporders', 'Shipped Orders'],
   ['directship-importfailed', '/directship-importfailed', 'Failed Imports'],
-
-  // Plans
-  ['manage-plans', '/manage-plans', 'Plans'],
 ]
 
 export default {

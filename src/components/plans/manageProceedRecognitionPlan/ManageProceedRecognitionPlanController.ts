@@ -1,0 +1,139 @@
+import { state } from '@/app/state'
+import { loading, toast, toastIfNotAlready } from '@/platform/messages'
+import { openOutside } from '@/platform/outside'
+import { showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { sessionService } from '@/services/session/sessionService'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { i18n } from '@/services/vocabulary/i18n'
+import { Lookup } from '../Lookup'
+import { forgetEditorParams } from '../planForm/editorParams'
+import { addMainPlan, PROCEED_MAIN_TAB } from '../planNavigation'
+import type { ProceedPlan } from '../proceedPlan'
+import type { RecognitionPlan } from '../recognitionPlan'
+import { manageProceedRecognitionPlanService } from './manageProceedRecognitionPlanService'
+import * as changes from './planChanges'
+import { mayAddEarlyPlan, newProceedPlanParams } from './planRules'
+import { RecognitionPlanInsert } from './RecognitionPlanInsert'
+import strings from './strings'
+
+const { RECOGNITION_PLAN_TYPE_EARLY: EARLY, RECOGNITION_PLAN_TYPE_TROOP: TROOP } = enumHelper
+const { CREATE } = i18n.getResource(strings).ALERT
+
+export class ManageProceedRecognitionPlanController {
+  readonly proceedMainPlans = new Lookup(() => this._service.getProceedPlans())
+  readonly troopEarlyPlans = new Lookup(() => this._service.getRecognitionPlansByPlanTypes([EARLY, TROOP]))
+  readonly insert = new RecognitionPlanInsert()
+  paginatedProceedMainPlans: ProceedPlan[] = []
+  currentPageIndex = 0
+  currentTab = String(state.params.tab || PROCEED_MAIN_TAB)
+  councilId: number | null = null
+  showCreateEarlyRecognition = false
+  /** From a change's first question until its list is read again. A switch that is sent twice would undo itself. */
+  private isChanging = false
+
+  constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
+
+  async init() {
+    loading(true)
+    await Promise.allSettled([
+      this._session.getCouncilPreferences().then((preferences) => {
+        this.showCreateEarlyRecognition = Boolean(preferences.allowsEarlyRecognitionPlan)
+      }),
+      this.proceedMainPlans.load().then(() => loading(false)),
+      this.troopEarlyPlans.load(),
+      this._session.getMeInfo().then((me) => { this.councilId = me.role?.council_id || null }),
+      this.insert.load(),
+    ])
+  }
+
+  onPage(plans: ProceedPlan[], index: number) {
+    if (index !== this.currentPageIndex) showFromTop()
+    this.currentPageIndex = index
+    this.paginatedProceedMainPlans = plans
+  }
+
+  onExport() {
+    openOutside(this._service.exportAddress())
+  }
+
+  // --- To the editors
+
+  onCreateProceedMainPlan() {
+    const params = newProceedPlanParams(this.proceedMainPlans.entries)
+    if (!params) return toast(CREATE.MAXIMUM_PROCEED, 'warning')
+    forgetEditorParams('proceedPlanPage')
+    return state.go('create-proceed-plan', params)
+  }
+
+  onEditProceed(plan: ProceedPlan) {
+    return changes.editProceedPlan(plan)
+  }
+
+  onAddRecognition(plan: ProceedPlan) {
+    return addMainPlan(plan, 'manage-plans')
+  }
+
+  onCreateTroopPlan() {
+    return this.onEditRecognition({ type_id: TROOP })
+  }
+
+  onCreateEarlyPlan() {
+    if (!mayAddEarlyPlan(this.troopEarlyPlans.entries)) return toast(CREATE.MAXIMUM_EARLY_RECOGNITION_PLAN, 'warning')
+    return this.onEditRecognition({ type_id: EARLY })
+  }
+
+  /** Without an id the editor makes a new plan. */
+  onEditRecognition({ id, type_id }: Partial<RecognitionPlan>) {
+    forgetEditorParams('recognitionPlanPage')
+    return state.go('edit-recognition-plan', { id, planTypeId: type_id })
+  }
+
+  // --- Changes
+
+  /** The box shows the new state already. It goes back: what the server holds comes with the reloaded list. */
+  async onToggleActiveProceed(plan: ProceedPlan, active: boolean) {
+    await this.change(this.proceedMainPlans, () => (active
+      ? changes.activateProceedPlan(plan)
+      : changes.deactivateProceedPlan(plan, this.proceedMainPlans.entries)))
+    plan.is_active = !active
+  }
+
+  onDeleteProceed(plan: ProceedPlan) {
+    return this.change(this.proceedMainPlans, () => changes.deleteProceedPlan(plan, this.proceedMainPlans.entries))
+  }
+
+  onToggleActiveRecognition(plan: RecognitionPlan, active: boolean, under?: ProceedPlan) {
+    return this.change(this.listOf(under), () => changes.switchRecognitionPlan(plan, active, under))
+  }
+
+  onDeleteRecognition(plan: RecognitionPlan, under?: ProceedPlan) {
+    return this.change(this.listOf(under), () => changes.deleteRecognitionPlan(plan, under))
+  }
+
+  private listOf(proceedPlan?: ProceedPlan) {
+    return proceedPlan ? this.proceedMainPlans : this.troopEarlyPlans
+  }
+
+  private async change(list: Pick<Lookup, 'load'>, prepare: () => Promise<changes.Chain | void>) {
+    if (this.isChanging) return
+    this.isChanging = true
+    try {
+      const chain = await prepare()
+      if (chain) await this.send(chain, list)
+    } finally {
+      this.isChanging = false
+    }
+  }
+
+  /** Also a chain that breaks off may have changed something, so the list is always read again. */
+  private send({ steps, done, failed }: changes.Chain, list: Pick<Lookup, 'load'>) {
+    return act(async () => {
+      try {
+        for (const step of steps) await step()
+      } finally {
+        await list.load()
+      }
+    }, { done, failed: () => toastIfNotAlready(failed) })
+  }
+}

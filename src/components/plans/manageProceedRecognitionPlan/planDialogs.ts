@@ -1,0 +1,25 @@
+import { confirm } from '@/platform/dialogs'
+import { i18n } from '@/services/vocabulary/i18n'
+import { choosePlan } from '../choosePlan'
+import type { ProceedPlan } from '../proceedPlan'
+import type { RecognitionPlan } from '../recognitionPlan'
+import strings from './strings'
+
+const { LABEL, ALERT: { TITLE, ACTIVATE, DEACTIVATE, DELETE } } = i18n.getResource(strings)
+
+const offer = (title: string, text: string, yes: string) => confirm({ title, text, yes, no: LABEL.CANCEL })
+
+/** What the list of plans asks before it changes one. */
+export const planDialogs = {
+  offerRows: () => offer(TITLE.COMPLETE_PROCEED_PLAN, ACTIVATE.ADD_RANGE_LEVEL, LABEL.EDIT_PLAN),
+  offerMainPlan: () => offer(TITLE.COMPLETE_PROCEED_PLAN, ACTIVATE.ADD_RECOGNITION_PLAN, LABEL.ADD_PLAN),
+  mayDeleteMainPlans: () => offer(TITLE.DELETE_PROCEED, DELETE.PROCEED_WITH_RECOGNITIONS, LABEL.DELETE_PLAN),
+  tellNoSuccessor: () => confirm({ title: TITLE.NO_ACTIVE_PLAN, text: DEACTIVATE.NO_ACTIVE_PLAN, yes: LABEL.CONTINUE, no: '' }),
+
+  chooseActiveMainPlan: (plans: RecognitionPlan[]) =>
+    choosePlan({ title: TITLE.SELECT_ACTIVE_RECOGNITION, text: ACTIVATE.SELECT_ACTIVE_RECOGNITION, label: 'Recognition plan', plans }),
+  chooseDefaultMainPlan: (plans: RecognitionPlan[]) =>
+    choosePlan({ title: TITLE.SELECT_DEFAULT_RECOGNITION, text: DELETE.SELECT_DEFAULT_RECOGNITION, label: 'Recognition plan', plans }),
+  chooseDefaultProceedPlan: (plans: ProceedPlan[]) =>
+    choosePlan({ title: TITLE.SELECT_DEFAULT_PROCEED, text: DELETE.SELECT_DEFAULT_PROCEED, label: 'Proceed plan', plans }),
+}

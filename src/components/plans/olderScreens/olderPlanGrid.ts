@@ -1,0 +1,67 @@
+import { state } from '@/app/state'
+import { confirm, notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { dataService } from '@/services/requests/dataService'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { readFormResult } from '@/services/requests/formResult'
+import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { isRefusal } from '../planRequests'
+
+export interface ListedPlan { id: number, name: string }
+
+/** What the two older lists of plans differ in. */
+export interface OlderPlanListOptions<Plan> {
+  /** As titles write it: "Proceed Plan". */
+  noun: string
+  /** As the question before a deactivation writes it. */
+  nounInQuestion: string
+  resource: string
+  /** Between "Plan Type" and "Default". */
+  columns: GridColumn<Plan>[]
+  createState: string
+  editState: string
+  toggleActiveState(id: number): Promise<unknown>
+  deletePlan(id: number): Promise<unknown>
+  /** How long the words of a failed request stand. */
+  failureDuration: number
+}
+
+export function olderPlanGrid<Plan extends ListedPlan>(options: OlderPlanListOptions<Plan>) {
+  /** Gives the answer, unless the request has failed or was refused: then it says why. */
+  async function send(request: () => Promise<unknown>) {
+    const sent = await act(request, { failed: message => notify(message, 'error', options.failureDuration) })
+    return isRefusal(sent?.answer) ? notify(firstMessage(sent?.answer), 'error', 10_000) : sent
+  }
+
+  async function remove({ id, name }: Plan) {
+    const agreed = await confirm({ title: `Delete ${options.noun}`, text: `Are you sure you want to delete the plan: ${name} ?` })
+    if (agreed && await send(() => options.deletePlan(id))) await grid.reload()
+  }
+
+  async function toggle({ id, name }: Plan, active: boolean) {
+    const text = `Are you sure you want to deactivate the ${options.nounInQuestion}: ${name}?`
+    if (!active && !await confirm({ title: `Update ${options.noun}`, text })) return
+    const sent = await send(() => options.toggleActiveState(id))
+    const result = sent && readFormResult(sent.answer)
+    if (result && result.outcome === 'done' && result.text) notify(result.text, 'info', 5000)
+  }
+
+  const grid: DataGrid<Plan> = new DataGrid<Plan>({
+    ...bvDataGrid.dxGridOptions<Plan>(`${dataService.apiPath()}${options.resource}/plans`, [
+      { key: 'is_active', caption: 'Active', type: 'boolean', width: 70, editable: true, filterable: false },
+      { key: 'name', caption: 'Plan Name' },
+      { key: 'type', caption: 'Plan Type', width: 100 },
+      ...options.columns,
+      { key: 'is_default', caption: 'Default', type: 'boolean', width: 100 },
+      { key: 'id', caption: 'Id', hidden: true },
+    ]),
+    rowKey: 'id',
+    actions: [
+      { icon: 'pen', label: 'Edit', run: ({ id }) => state.go(options.editState, { id }) },
+      { icon: 'trash', label: 'Delete', run: remove },
+    ],
+    onRowUpdating: ({ row, value }) => toggle(row, value),
+  })
+  return grid
+}
