@@ -51,9 +51,9 @@ export function olderPlanGrid<Plan extends ListedPlan>(options: OlderPlanListOpt
     ...bvDataGrid.dxGridOptions<Plan>(`${dataService.apiPath()}${options.resource}/plans`, [
       { key: 'is_active', caption: 'Active', type: 'boolean', width: 70, editable: true, filterable: false },
       { key: 'name', caption: 'Plan Name' },
-      { key: 'type', caption: 'Plan Type', width: 100 },
+      { key: 'type', caption: 'Plan Type', width: 140 },
       ...options.columns,
-      { key: 'is_default', caption: 'Default', type: 'boolean', width: 100 },
+      { key: 'is_default', caption: 'Default', type: 'boolean', width: 120 },
       { key: 'id', caption: 'Id', hidden: true },
     ]),
     rowKey: 'id',

@@ -12,6 +12,9 @@ import { recognitionPlanService } from './recognitionPlanService'
 const RANGE_SPAN = 49
 
 const levelOf = (row: OlderRow) => Number(row.troop_level_id)
+/** Within a step, not exactly one: the current editor stores averages in hundredths. */
+const isChain = (rows: OlderRow[]) =>
+  !rows.length || (rows[0]!.low === FIRST_LOW && !brokenRanges(rows, WHOLE, followsWithinStep).length)
 const newRow = (fields: Partial<OlderRow>): OlderRow => ({ id: 0, select_items_operator: true, items_list: [], ...fields })
 
 export class RecognitionPlanItemController {
@@ -77,7 +80,7 @@ export class RecognitionPlanItemController {
   }
 
   async addRow() {
-    const low = lowAboveAll(this.data.range_items, WHOLE)
+    const low = Math.floor(lowAboveAll(this.data.range_items, WHOLE))
     const row = await this.openRow(newRow(this.isRecognitionPlanLevelType ? {} : { low, high: low + RANGE_SPAN }))
     if (row) this.rows.push(row)
   }
@@ -106,9 +109,8 @@ export class RecognitionPlanItemController {
     const isByLevel = this.isRecognitionPlanLevelType
     this.rows.sort(isByLevel ? (a, b) => levelOf(a) - levelOf(b) : byLow)
     const rows = this.rows.filter(row => !isExtraRow(row))
-    const isChain = !rows.length || (rows[0]!.low === FIRST_LOW && !brokenRanges(rows, WHOLE, followsWithinStep).length)
     this.rowErrors = linesThatApply({
-      'Recognition Plan cannot have gaps/overlaps between ranges.': !isByLevel && !isChain,
+      'Recognition Plan cannot have gaps/overlaps between ranges.': !isByLevel && !isChain(rows),
       'Recognition Plan cannot have duplicate troop levels.': isByLevel && new Set(rows.map(levelOf)).size < rows.length,
     })
     // The server has the pictures already.

@@ -24,7 +24,10 @@ export class RecognitionPlanItemRowController {
   }
 
   init() {
-    if (this.kind === 'level') void this.troopLevels.load()
+    if (this.kind === 'level') {
+      void this.troopLevels.load()
+      for (const item of this.items.selected) void this._service.loadRecognitionItemImage(item)
+    }
     return this.items.load()
   }
 

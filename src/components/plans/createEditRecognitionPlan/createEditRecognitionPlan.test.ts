@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import type { RecognitionPlan } from '../recognitionPlan'
+
+const server = usePractice()
+beforeEach(() => server.signInAs('council'))
+const sent = () => server.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body as RecognitionPlan)
+const row = (text: string) =>
+  eventually(() => [...document.querySelectorAll('tr, .gridCard')].find(line => line.textContent.includes(text)) ?? expect.fail(text))
+
+async function add(group: string, ...items: string[]) {
+  await eventually(() => [...document.querySelectorAll('label')].find(label => label.textContent.includes(group))!.click())
+  for (const item of items) await press(item)
+  await press('Add')
+}
+
+test('the first main plan of the default proceed plan is the default, and is sent with its groups and extras', async () => {
+  server.practice.council.recognitionPlans.delete(71)
+  server.practice.council.recognitionPlans.delete(72)
+  sessionStorage.setItem('recognitionPlanPage', '{"planTypeId":2,"proceedPlanId":61}')
+  await openScreen('/recognition-plan')
+  await sees('Recognition Metric: Total Packages Sold')
+  await fill('Plan Name', 'Fresh')
+
+  await press('Add Items to a new row')
+  await fill('Max', '49')
+  await press('Save')
+  await sees(/ 1 (MAX )?49 /)
+  await press('Add Items to a new row')
+  await fill('Max', '99')
+  await press('Save')
+  await sees('Please select and add recognition items to available groups.')
+  await seesNoMore(/50\+ Bar|Booth Crew Patch/)
+  await add('Group 1', 'Water Bottle', 'Trail Journal')
+  await add('Group 1', 'Water Bottle')
+  await sees('Your duplicate item(s) within the group were not added.')
+  await add('Group 3', 'Plush Wren', 'Day Pack', 'Camp Lantern', 'Plum Hoodie', 'Water Bottle')
+  await sees('You can select up to 4 recognition items')
+  await add('Group 3', 'Day Pack', 'Camp Lantern', 'Plum Hoodie')
+  await press('Save')
+  await sees('(Water Bottle + Trail Journal) OR (Plush Wren + Water Bottle)')
+
+  await press('Add Items to the extras')
+  await press('50+ Bar')
+  await press('Save')
+  await sees('50+ Packages')
+  await press('Save')
+  await sees('You have successfully saved your Recognition Plan')
+  expect(sent()).toEqual([{
+    id: 0, proceed_plan_id: 61, name: 'Fresh', type_id: 2, is_default: true, basis_id: '1',
+    range_items: [
+      { low: 1, high: 49, items_list: [] },
+      { low: 50, high: 99, items_list: [[503, 501], [505, 503]].map(ids => ids.map(id => expect.objectContaining({ id }))) },
+    ],
+    extra_items: [expect.objectContaining({ id: 521 })],
+  }])
+})
+
+test('a gap is named, and nothing is sent', async () => {
+  await openScreen('/recognition-plan/71')
+  await press('Delete', await row('Trail Journal'))
+  await sees('delete this row?')
+  await press('Delete')
+  await seesNoMore('Trail Journal')
+  await press('Save')
+  await sees('first before saving: 50 - 99')
+  expect(sent()).toEqual([])
+})
+
+test('a changed level keeps its id, and can\'t take another row\'s level', async () => {
+  await openScreen('/recognition-plan/74')
+  await press('Edit', await row('Robins'))
+  await fill('Add Level', 'Wrens')
+  await sees('Duplicate Level')
+  await fill('Add Level', 'Robins')
+  await add('Group 2', 'Day Pack')
+  await press('Save')
+  await sees('(Water Bottle) OR (Day Pack)')
+  await press('Save')
+  await sees('You have successfully saved')
+  expect(sent()[0]!.level_items![2]).toMatchObject({ id: 7403, troop_level_id: '3', troop_level: 'Robins' })
+})
+
+test('after a reload a troop plan asks for the metrics of its own type, and leads back to its tab', async () => {
+  await openScreen('/recognition-plan/76')
+  await sees('Average per Girl Selling')
+  expect(server.requests.filter(({ path }) => path.endsWith('planbasis')).map(({ query }) => query)).toEqual([{ planTypeId: '3' }])
+  await press('Manage Plans')
+  await sees('All Hands')
+})

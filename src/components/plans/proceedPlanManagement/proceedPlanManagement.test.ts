@@ -1,0 +1,76 @@
+import { beforeEach, expect, test } from 'vitest'
+import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+beforeEach(() => server.signInAs('council'))
+const changes = () => server.requests.filter(({ method }) => method !== 'GET')
+const row = (text: string) =>
+  eventually(() => [...document.querySelectorAll('tr, .gridCard')].find(line => line.textContent.includes(text)) ?? expect.fail(text))
+
+async function fillRow(fields: Record<string, string>) {
+  await sees('Gluten Free')
+  for (const [label, text] of Object.entries({ 'Cookie Type': 'All Cookies', ...fields })) await fill(label, text)
+  await press('Save')
+}
+
+test('a new plan is checked and sent with the rows of its basis only', async () => {
+  await openScreen('/proceedplan/edit')
+  await sees('Total Packages Sold')
+  await fill('Name', 'Levels')
+  await fill('Type *', 'Troop')
+  await fill('Cookie Order Basis', 'Total Packages Sold')
+  await press('Save')
+  await sees('Plan must have at least one plan range/level.')
+
+  await press('Add Range')
+  await fillRow({ Proceed: '000', Min: '10', Max: '5' })
+  await sees('Proceed must be greater than 0. Range Min value cannot be greater than Max value.')
+  await fillRow({ Proceed: '125', Max: '100' })
+  await sees('1.25')
+  await press('Add Range')
+  await fillRow({ Proceed: '150', Min: '102', Max: '200' })
+  await sees('1.50')
+  await press('Save')
+  await sees('range items cannot have gaps/overlap.')
+
+  await fill('Cookie Order Basis', 'Level')
+  await press('Add Level')
+  await sees('Robins')
+  await fillRow({ 'Proceed': '050', 'Troop Level': 'Robins' })
+  await sees('0.50')
+  await press('Save')
+  await sees('Manage Proceed Plans')
+  expect(changes().map(({ body }) => body)).toEqual([{
+    id: -1, name: 'Levels', type_id: '1', basis_id: '5', recognition_type_id: '1', is_default: false, range_items: [],
+    level_items: [{ id: 0, proceed: 0.5, troop_level_id: '3', troop_level: 'Robins', cookie_type_id: '0', cookie_type: 'All Cookies' }],
+  }])
+})
+
+test('a stored plan is put without its notes; a refusal stands in the message box, a failed assignment is told', async () => {
+  await openScreen('/proceedplan/edit?id=62')
+  await sees('Proceed Plan Details')
+  await fill('Name', 'Classic Proceeds')
+  await press('Save')
+  await sees('Please correct the following errors: There is a plan named Classic Proceeds already.')
+  expect(changes()[0]).toMatchObject({ method: 'PUT', path: '/webapi/api/proceedplan', body: { id: 62, is_active: true, existingMin: 0 } })
+  expect(changes()[0]!.body).not.toHaveProperty('notes')
+
+  server.practice.failNext('/webapi/api/proceedplan/assigntotroops')
+  await press('Assign To All Troops')
+  await sees('to all Troops?')
+  await press('Yes')
+  await sees('An error has occurred.')
+})
+
+test('the list switches a plan off after a question, and keeps one whose deletion is refused', async () => {
+  await openScreen('/proceedplans')
+  await press('Active', await row('Everybody Sells'))
+  await sees('deactivate the proceedplan plan: Everybody Sells?')
+  await press('Yes')
+  await sees('Everybody Sells is inactive now.')
+  await press('Delete', await row('Classic Proceeds'))
+  await sees('delete the plan: Classic Proceeds ?')
+  await press('Yes')
+  await sees('Recognitions have been ordered under Classic Proceeds.')
+})
