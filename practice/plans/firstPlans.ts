@@ -2,6 +2,8 @@ import type { ProceedRow, RewardRow, StoredProceedPlan, StoredRecognitionPlan, T
 
 /** A range's maximum with what holds in it. Each begins one step above the one before, the first at 1. */
 type Ranges<T> = [high: number, content: T][]
+type Rows<T> = { content: T }[]
+type Groups = RewardRow['groups']
 
 const chain = <T>(step: number, ranges: Ranges<T>) => ranges.map(([high, content], i) =>
   ({ low: i ? Number((ranges[i - 1]![0] + step).toFixed(2)) : 1, high, content }))
@@ -10,8 +12,9 @@ const levels = <T>(contents: T[]) => contents.map((content, i) => ({ level: i + 
 /** Rows are numbered after their plan. */
 const rowId = (planId: number, place: number) => planId * 100 + place + 1
 
-function proceedPlan(id: number, name: string, basis: number, amounts: { content: number }[], more: Partial<StoredProceedPlan>) {
-  const rows = amounts.map(({ content, ...row }, i): ProceedRow => ({ ...row, id: rowId(id, i), proceed: content, glutenFree: false }))
+function proceedPlan(id: number, name: string, basis: number, amounts: Rows<number>, more: Partial<StoredProceedPlan>) {
+  const rows = amounts.map(({ content, ...row }, i): ProceedRow =>
+    ({ ...row, id: rowId(id, i), proceed: content, glutenFree: false }))
   return { id, name, basis, rows, type: 1, recognitionType: 1, active: true, isDefault: false, notes: '', ...more }
 }
 
@@ -28,7 +31,7 @@ export const firstProceedPlans = (): StoredProceedPlan[] => [
   proceedPlan(66, 'Service Unit Bonus', 1, chain(1, [[4999, 0.01], [999_999, 0.02]]), { type: 2 }),
 ]
 
-function recognitionPlan(id: number, name: string, basis: number, rewards: { content: number[][] }[], more: Partial<StoredRecognitionPlan>) {
+function recognitionPlan(id: number, name: string, basis: number, rewards: Rows<Groups>, more: Partial<StoredRecognitionPlan>) {
   const rows = rewards.map(({ content, ...row }, i): RewardRow => ({ ...row, id: rowId(id, i), groups: content }))
   const flags = { active: true, isDefault: false, isBarPatch: false, allowsEarly: false, allowsTroop: false }
   return { id, name, basis, rows, type: 2, proceedPlanId: 0, extras: [], orderedBy: new Set<number>(), ...flags, ...more }
@@ -55,9 +58,9 @@ export const firstRecognitionPlans = (): StoredRecognitionPlan[] => [
   recognitionPlan(73, 'Patches Only', 1, chain(1, [[49, []], [9999, [[goalPatch]]]]), {
     proceedPlanId: 62, extras: [...trackedPatches, ...bars], isBarPatch: true, allowsTroop: true,
   }),
-  recognitionPlan(74, 'Rewards by Level', 4, levels([[[wren]], [[wren]], [[bottle]], [[shirt], [pack]], [[hoodie]], [[hoodie]]]), {
-    proceedPlanId: 63, extras: [goalPatch, ...bars],
-  }),
+  recognitionPlan(74, 'Rewards by Level', 4, levels([
+    [[wren]], [[wren]], [[bottle]], [[shirt], [pack]], [[hoodie]], [[hoodie]],
+  ]), { proceedPlanId: 63, extras: [goalPatch, ...bars] }),
   recognitionPlan(75, 'Early Bird', 1, chain(1, [[59, [[goalPatch]]], [9999, [[socks], [journal]]]]), { type: 1 }),
   recognitionPlan(76, 'Troop Goal', 2, chain(0.01, [[99.99, [[goalPatch]]], [9999, [[shirt], [bottle]]]]), {
     type: 3, extras: [lantern],

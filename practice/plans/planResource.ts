@@ -5,6 +5,8 @@ import { done, refused } from '../server/ported'
 import type { App } from '../server/subject'
 import type { Plan, PlanRow } from './planRecords'
 
+type Named = Pick<Plan, 'id' | 'name'>
+
 /** What the two kinds of plans differ in. */
 interface PlanKind<Stored extends Plan, Sent> {
   root: string
@@ -18,7 +20,7 @@ interface PlanKind<Stored extends Plan, Sent> {
 }
 
 /** The requests that proceed plans and recognition plans share, of the current screens and of the older ones. */
-export function planResource<Stored extends Plan, Sent extends { id: number, name: string }>(app: App, kind: PlanKind<Stored, Sent>) {
+export function planResource<Stored extends Plan, Sent extends Named>(app: App, kind: PlanKind<Stored, Sent>) {
   const { root, plans } = kind
   const onePlan = `${root}/:id{[0-9]+}`
   const named = (c: Context<Env>) => found(plans.get(Number(c.req.param('id') ?? c.req.query('id'))))

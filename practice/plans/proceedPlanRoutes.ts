@@ -30,7 +30,8 @@ export const routes: Subject = (app, council) => {
         active: known?.active ?? false,
         isDefault: sent.is_default && enumHelper.isProccedPlanTroopType(type),
         notes: sent.notes ?? known?.notes ?? '',
-        rows: readRows(rows ?? [], { id }, row => ({ proceed: Number(row.proceed), glutenFree: Number(row.cookie_type_id) === 1 })),
+        rows: readRows(rows ?? [], { id }, row =>
+          ({ proceed: Number(row.proceed), glutenFree: Number(row.cookie_type_id) === 1 })),
       }
     },
     keeps: ({ id, name }) => (mainPlansUnder(council, id).some(main => main.orderedBy.size)

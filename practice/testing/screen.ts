@@ -47,6 +47,10 @@ export async function fill(label: string, text: string) {
   await nextTick()
 }
 
+/** The row or card of a list, or whatever else `selector` finds, that holds this text: `press('Edit', await rowWith('Robins'))`. */
+export const rowWith = (text: string, selector = 'tr, .gridCard') => eventually(() =>
+  [...document.querySelectorAll(selector)].find(row => row.textContent.includes(text)) ?? expect.fail(`No row holds "${text}"`))
+
 /** Waits until the user can read this. */
 export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
 export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))

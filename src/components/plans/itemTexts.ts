@@ -1,13 +1,15 @@
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { RecognitionItem, RecognitionPlanRow } from './recognitionPlan'
 
+const inPackages = { onCard: 'Packages', inList: 'Packages' }
+
 /** By patch kind: its name, and what its value counts on a card and in the list of plans. */
 const patchKinds: Record<number, { name: string, onCard?: string, inList?: string }> = {
   [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_MANUALLY_TRACKED]: { name: 'Manual Patch' },
   [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_BOOTH]: { name: 'Booth Sale Patch', onCard: 'Booths', inList: 'Booth' },
-  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_COOKIE_SHARE]: { name: 'Cookie Share Patch', onCard: 'Packages', inList: 'Packages' },
-  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_GLUTEN_FREE]: { name: 'Gluten Free Patch', onCard: 'Packages', inList: 'Packages' },
-  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_ONLINE]: { name: 'Online Patch', onCard: 'Packages', inList: 'Packages' },
+  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_COOKIE_SHARE]: { name: 'Cookie Share Patch', ...inPackages },
+  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_GLUTEN_FREE]: { name: 'Gluten Free Patch', ...inPackages },
+  [enumHelper.RECOGNITION_ITEM_PATCH_TYPE_ID_ONLINE]: { name: 'Online Patch', ...inPackages },
 }
 
 const isReward = (item: RecognitionItem) => enumHelper.isRecognitionItemTypeReward(item.type_id)

@@ -1,3 +1,4 @@
+import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { Code, RecognitionPlan } from './recognitionPlan'
 
 /** What is kept of a package within one range of the plan's metric, or at one troop level. */
@@ -36,5 +37,8 @@ export interface ProceedPlan {
 }
 
 export const MAX_MAIN_RECOGNITION_PLANS = 5
+
+export const takesMainPlans = ({ recognition_type_id: kind }: ProceedPlan) =>
+  enumHelper.isProceedPlanRecognitionTypeFull(kind) || enumHelper.isProceedPlanRecognitionTypeOptOut(kind)
 
 export const mainPlansOf = (plan?: ProceedPlan) => plan?.recognition_plans ?? []

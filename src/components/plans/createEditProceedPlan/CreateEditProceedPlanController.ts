@@ -128,7 +128,8 @@ export class CreateEditProceedPlanController {
   private async saveWithDefaultMainPlan(body: ProceedPlan) {
     const mainPlan = await choosePlan({
       title: 'Please select your new default Main Recognition plan',
-      text: 'Import Troop Data needs a default main plan at all times. Please select the main plan to choose as your new default plan.',
+      text: 'Import Troop Data needs a default main plan at all times. '
+        + 'Please select the main plan to choose as your new default plan.',
       label: 'Recognition plan',
       plans: mainPlansOf(this.proceedPlan),
     })

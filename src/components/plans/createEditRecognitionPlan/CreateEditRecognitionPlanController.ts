@@ -9,7 +9,7 @@ import { editorParams } from '../planForm/editorParams'
 import { INCOMPLETE, mayDeleteRow } from '../planForm/editorQuestions'
 import { PlanForm } from '../planForm/PlanForm'
 import { TROOP_EARLY_TAB } from '../planNavigation'
-import { mainPlansOf, type ProceedPlan } from '../proceedPlan'
+import { mainPlansOf, takesMainPlans, type ProceedPlan } from '../proceedPlan'
 import type { RecognitionItem, RecognitionPlan, RecognitionPlanRow } from '../recognitionPlan'
 import { createEditRecognitionPlanService } from './createEditRecognitionPlanService'
 import ExtrasDialog from './ExtrasDialog.vue'
@@ -67,7 +67,7 @@ export class CreateEditRecognitionPlanController {
   }
 
   get offersDefault() {
-    return this.isOptOut || (this.isMain && enumHelper.isProceedPlanRecognitionTypeFull(this.proceedPlan?.recognition_type_id))
+    return this.isMain && this.proceedPlan && takesMainPlans(this.proceedPlan)
   }
 
   get title() {

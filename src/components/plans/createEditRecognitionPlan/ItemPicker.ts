@@ -27,7 +27,9 @@ export class ItemPicker {
   }
 
   get emptyText() {
-    if (!this.filters.some(({ on }) => on)) return 'Please select achievement bars, patches and extras to select the available items.'
+    if (!this.filters.some(({ on }) => on)) {
+      return 'Please select achievement bars, patches and extras to select the available items.'
+    }
     return this.searched
       ? 'There are no items that match your search.  Please try again.'
       : 'There are no items available at this time.'

@@ -1,13 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import type { RecognitionPlan } from '../recognitionPlan'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
 const sent = () => server.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body as RecognitionPlan)
-const row = (text: string) =>
-  eventually(() => [...document.querySelectorAll('tr, .gridCard')].find(line => line.textContent.includes(text)) ?? expect.fail(text))
 
 async function add(group: string, ...items: string[]) {
   await eventually(() => [...document.querySelectorAll('label')].find(label => label.textContent.includes(group))!.click())
@@ -59,7 +57,7 @@ test('the first main plan of the default proceed plan is the default, and is sen
 
 test('a gap is named, and nothing is sent', async () => {
   await openScreen('/recognition-plan/71')
-  await press('Delete', await row('Trail Journal'))
+  await press('Delete', await rowWith('Trail Journal'))
   await sees('delete this row?')
   await press('Delete')
   await seesNoMore('Trail Journal')
@@ -70,7 +68,7 @@ test('a gap is named, and nothing is sent', async () => {
 
 test('a changed level keeps its id, and can\'t take another row\'s level', async () => {
   await openScreen('/recognition-plan/74')
-  await press('Edit', await row('Robins'))
+  await press('Edit', await rowWith('Robins'))
   await fill('Add Level', 'Wrens')
   await sees('Duplicate Level')
   await fill('Add Level', 'Robins')

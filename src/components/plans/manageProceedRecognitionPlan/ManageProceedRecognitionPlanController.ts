@@ -115,7 +115,7 @@ export class ManageProceedRecognitionPlanController {
     return proceedPlan ? this.proceedMainPlans : this.troopEarlyPlans
   }
 
-  private async change(list: Pick<Lookup, 'load'>, prepare: () => Promise<changes.Chain | void>) {
+  private async change(list: Pick<Lookup, 'load'>, prepare: () => changes.Decision) {
     if (this.isChanging) return
     this.isChanging = true
     try {

@@ -39,11 +39,12 @@ export class RecognitionPlanInsert {
     const ids = this.uploadfileList.flatMap(({ id }) => id ?? [])
     if (ids.length < this.uploadfileList.length) return toast(common.errors.upload.failed)
     if (!ids.length && !this.trashDocumentId.length) return toast(UPLOAD.NO_FILE_SELECTED)
+    const link = { document_ids: ids, record_type_id: RECORD_TYPE, record_id: councilId }
     await act(async () => {
       await this.emptyTrash()
       this.visible = false
       try {
-        if (ids.length) await service.linkUploadedDocument({ document_ids: ids, record_type_id: RECORD_TYPE, record_id: councilId })
+        if (ids.length) await service.linkUploadedDocument(link)
       } finally {
         await this.load()
       }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { velFileUploaderService } from '@/widgets/files/velFileUploaderService'
 import { manageProceedRecognitionPlanService } from './manageProceedRecognitionPlanService'
@@ -9,12 +9,8 @@ beforeEach(() => server.signInAs('council'))
 
 const changes = () => server.requests.filter(({ method }) => method !== 'GET')
   .map(({ method, path }) => `${method} ${path.replace('/webapi/api/', '')}`)
-const holding = (selector: string, text: string) =>
-  eventually(() => [...document.querySelectorAll(selector)].find(element => element.textContent.includes(text)) ?? expect.fail(text))
-const panel = (name: string) => holding('.velProceedPlanGrid', name)
-const row = (name: string) => holding('.velRecognitionPlanGrid :is(tr, li)', name)
+const panel = (name: string) => rowWith(name, '.velProceedPlanGrid')
 const isTicked = async (name: string) => (await panel(name)).querySelector('input')!.checked
-const button = (name: string) => holding('button', name) as Promise<HTMLButtonElement>
 
 async function switchOffDefault() {
   await openScreen('/manage-plans')
@@ -27,14 +23,14 @@ test('a list that could not be read is no empty list: no plan can be created bes
   server.practice.failNext('/webapi/api/proceedplan/plans')
   await openScreen('/manage-plans')
   await sees('The plans could not be loaded.')
-  expect((await button('Create Proceed Plan')).disabled).toBe(true)
+  expect((await rowWith('Create Proceed Plan', 'button')).matches(':disabled')).toBe(true)
   await press('Try Again')
   await sees('Classic Proceeds')
 })
 
 test('the default plan is switched off only after another one and its main plan have taken over', async () => {
   await switchOffDefault()
-  expect((await holding('dialog[open] button', 'Save')).matches(':disabled')).toBe(true)
+  expect((await rowWith('Save', 'dialog[open] button')).matches(':disabled')).toBe(true)
   await press('Cancel')
   await eventually(async () => expect(await isTicked('Classic Proceeds')).toBe(true))
 
@@ -85,14 +81,14 @@ test('the default main plan hands on its place before it is deleted, and stays w
   const { recognitionPlans } = server.practice.council
   recognitionPlans.get(71)!.orderedBy.clear()
   await openScreen('/manage-plans')
-  await press('Delete', await row('Trail Rewards'))
+  await press('Delete', await rowWith('Trail Rewards'))
   await sees('Delete Recognition Plan')
   await press('Delete')
   await fill('Recognition plan', 'Camp Rewards')
   await press('Save')
   await sees('Successfully deleted recognition plan.')
 
-  await press('Delete', await row('Camp Rewards'))
+  await press('Delete', await rowWith('Camp Rewards'))
   await sees('Delete Recognition Plan')
   await press('Delete')
   await sees('please create a new default Main recognition plan')
@@ -102,7 +98,7 @@ test('the default main plan hands on its place before it is deleted, and stays w
 test('the second tab switches its plans, and keeps to one early plan', async () => {
   await openScreen('/manage-plans')
   await press('Troop & Early Plans')
-  await press('Active', await row('All Hands'))
+  await press('Active', await rowWith('All Hands'))
   await sees('Successfully activated Recognition plan.')
   await press('Create Early Recognition Plan')
   await sees('You have reached your maximum early recognition plans.')

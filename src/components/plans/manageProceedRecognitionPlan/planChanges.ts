@@ -23,6 +23,8 @@ export interface Chain {
   failed?: string
 }
 
+export type Decision = Promise<Chain | void>
+
 const { ACTIVATE, DEACTIVATE, DELETE } = i18n.getResource(strings).ALERT
 
 export function editProceedPlan({ id }: ProceedPlan) {
@@ -30,7 +32,7 @@ export function editProceedPlan({ id }: ProceedPlan) {
   return state.go('edit-proceed-plan', { id })
 }
 
-export async function activateProceedPlan(plan: ProceedPlan): Promise<Chain | void> {
+export async function activateProceedPlan(plan: ProceedPlan): Decision {
   const steps: Step[] = [() => service.toggleProceedPlanActive(plan.id)]
   const lack = lackOf(plan)
   if (lack === 'rows') return await planDialogs.offerRows() ? editProceedPlan(plan) : undefined
@@ -43,22 +45,23 @@ export async function activateProceedPlan(plan: ProceedPlan): Promise<Chain | vo
   return { steps, done: ACTIVATE.SUCCESS, failed: ACTIVATE.ERROR }
 }
 
-export async function deactivateProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Promise<Chain | void> {
+export async function deactivateProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Decision {
   const successors = successorsOf(plan, plans, 'deactivation')
   if (successors?.length === 0) return void await planDialogs.tellNoSuccessor()
   const handOver = await handOnDefault(successors)
   if (!handOver) return
-  return { steps: [...handOver, () => service.toggleProceedPlanActive(plan.id)], done: DEACTIVATE.SUCCESS, failed: DEACTIVATE.ERROR }
+  const steps = [...handOver, () => service.toggleProceedPlanActive(plan.id)]
+  return { steps, done: DEACTIVATE.SUCCESS, failed: DEACTIVATE.ERROR }
 }
 
-export async function deleteProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Promise<Chain | void> {
+export async function deleteProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Decision {
   if (mainPlansOf(plan).length && !await planDialogs.mayDeleteMainPlans()) return
   const handOver = await handOnDefault(successorsOf(plan, plans, 'deletion'))
   if (handOver) return { steps: [...handOver, () => service.deleteProceedPlan(plan.id)], done: DELETE.SUCCESS }
 }
 
 /** A main plan comes with its proceed plan; troop and early plans have none, and follow no rule. */
-export async function switchRecognitionPlan(plan: RecognitionPlan, active: boolean, under?: ProceedPlan): Promise<Chain | void> {
+export async function switchRecognitionPlan(plan: RecognitionPlan, active: boolean, under?: ProceedPlan): Decision {
   const handOver = active ? [] : await handOnMainDefault(mainSuccessorsOf(plan, under))
   if (!handOver) return
   const texts = active ? ACTIVATE : DEACTIVATE
@@ -66,7 +69,7 @@ export async function switchRecognitionPlan(plan: RecognitionPlan, active: boole
   return { steps, done: texts.RECOGNITION_SUCCESS, failed: texts.RECOGNITION_ERROR }
 }
 
-export async function deleteRecognitionPlan(plan: RecognitionPlan, under?: ProceedPlan): Promise<Chain | void> {
+export async function deleteRecognitionPlan(plan: RecognitionPlan, under?: ProceedPlan): Decision {
   const successors = mainSuccessorsOf(plan, under)
   if (successors?.length === 0) return toast(DELETE.NEW_DEFAULT_PLAN)
   const handOver = await handOnMainDefault(successors)

@@ -8,6 +8,8 @@ import strings from './strings'
 const { LABEL, ALERT: { TITLE, ACTIVATE, DEACTIVATE, DELETE } } = i18n.getResource(strings)
 
 const offer = (title: string, text: string, yes: string) => confirm({ title, text, yes, no: LABEL.CANCEL })
+const chooseMainPlan = (title: string, text: string, plans: RecognitionPlan[]) =>
+  choosePlan({ title, text, label: 'Recognition plan', plans })
 
 /** What the list of plans asks before it changes one. */
 export const planDialogs = {
@@ -17,9 +19,9 @@ export const planDialogs = {
   tellNoSuccessor: () => confirm({ title: TITLE.NO_ACTIVE_PLAN, text: DEACTIVATE.NO_ACTIVE_PLAN, yes: LABEL.CONTINUE, no: '' }),
 
   chooseActiveMainPlan: (plans: RecognitionPlan[]) =>
-    choosePlan({ title: TITLE.SELECT_ACTIVE_RECOGNITION, text: ACTIVATE.SELECT_ACTIVE_RECOGNITION, label: 'Recognition plan', plans }),
+    chooseMainPlan(TITLE.SELECT_ACTIVE_RECOGNITION, ACTIVATE.SELECT_ACTIVE_RECOGNITION, plans),
   chooseDefaultMainPlan: (plans: RecognitionPlan[]) =>
-    choosePlan({ title: TITLE.SELECT_DEFAULT_RECOGNITION, text: DELETE.SELECT_DEFAULT_RECOGNITION, label: 'Recognition plan', plans }),
+    chooseMainPlan(TITLE.SELECT_DEFAULT_RECOGNITION, DELETE.SELECT_DEFAULT_RECOGNITION, plans),
   chooseDefaultProceedPlan: (plans: ProceedPlan[]) =>
     choosePlan({ title: TITLE.SELECT_DEFAULT_PROCEED, text: DELETE.SELECT_DEFAULT_PROCEED, label: 'Proceed plan', plans }),
 }

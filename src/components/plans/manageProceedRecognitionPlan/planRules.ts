@@ -1,5 +1,5 @@
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { mainPlansOf, type ProceedPlan } from '../proceedPlan'
+import { mainPlansOf, takesMainPlans, type ProceedPlan } from '../proceedPlan'
 import type { RecognitionPlan } from '../recognitionPlan'
 
 const MAX_PROCEED_PLANS_TROOP = 10
@@ -27,9 +27,7 @@ export const mayAddEarlyPlan = (plans: RecognitionPlan[]) =>
 /** What a proceed plan lacks to become active, if anything. */
 export function lackOf(plan: ProceedPlan): 'rows' | 'mainPlan' | 'activeMainPlan' | undefined {
   if (!plan.range_items?.length && !plan.level_items?.length) return 'rows'
-  const kind = plan.recognition_type_id
-  const hasRecognition = enumHelper.isProceedPlanRecognitionTypeFull(kind) || enumHelper.isProceedPlanRecognitionTypeOptOut(kind)
-  if (!isTroopPlan(plan) || !hasRecognition || hasActiveMainPlan(plan)) return undefined
+  if (!isTroopPlan(plan) || !takesMainPlans(plan) || hasActiveMainPlan(plan)) return undefined
   return mainPlansOf(plan).length ? 'activeMainPlan' : 'mainPlan'
 }
 

@@ -35,7 +35,8 @@ export function olderPlanGrid<Plan extends ListedPlan>(options: OlderPlanListOpt
   }
 
   async function remove({ id, name }: Plan) {
-    const agreed = await confirm({ title: `Delete ${options.noun}`, text: `Are you sure you want to delete the plan: ${name} ?` })
+    const text = `Are you sure you want to delete the plan: ${name} ?`
+    const agreed = await confirm({ title: `Delete ${options.noun}`, text })
     if (agreed && await send(() => options.deletePlan(id))) await grid.reload()
   }
 

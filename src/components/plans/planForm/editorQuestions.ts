@@ -2,7 +2,8 @@ import { confirm } from '@/platform/dialogs'
 
 export const INCOMPLETE = 'Please complete all required fields.'
 
-const GAPS = 'By deleting you will need to update other rows of range to ensure there are no gaps between all ranges. Cancel / Delete'
+const GAPS = 'By deleting you will need to update other rows of range to ensure there are no gaps between all ranges. '
+  + 'Cancel / Delete'
 
 export const mayDeleteRow = (isRange: boolean) =>
   confirm({ title: 'Are you sure you want to delete this row?', text: isRange ? GAPS : undefined, yes: 'Delete', no: 'Cancel' })

@@ -15,7 +15,9 @@ export class ProceedPlanItemRowController {
   readonly troopLevels = new Lookup(() => this._service.getTroopLevels())
 
   constructor(data: ProceedPlanRow, private readonly isByLevel: boolean, private readonly _service = proceedPlanService) {
-    const place = isByLevel ? { troop_level_id: asText(data.troop_level_id) } : { low: data.low || null, high: data.high || null }
+    const place = isByLevel
+      ? { troop_level_id: asText(data.troop_level_id) }
+      : { low: data.low || null, high: data.high || null }
     this.row = { ...data, ...place, id: Math.max(0, data.id), cookie_type_id: asText(data.cookie_type_id) }
     this.amount = data.proceed == null ? '' : _service.proceedDecimalToText(data.proceed).replace(/\d\d$/, '.$&')
   }
@@ -46,7 +48,8 @@ export class ProceedPlanItemRowController {
     if (this.errors.length) return undefined
     const { row } = this
     const level = this.isByLevel && { troop_level: labelOf(this.troopLevels, row.troop_level_id) ?? row.troop_level }
-    return { ...row, ...level, proceed: this.proceed, cookie_type: labelOf(this.cookieTypes, row.cookie_type_id) ?? row.cookie_type }
+    const cookie_type = labelOf(this.cookieTypes, row.cookie_type_id) ?? row.cookie_type
+    return { ...row, ...level, cookie_type, proceed: this.proceed }
   }
 
   private get proceed() {

@@ -1,12 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fill, openScreen, press, sees } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { fill, openScreen, press, rowWith, sees } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
 const changes = () => server.requests.filter(({ method }) => method !== 'GET')
-const row = (text: string) =>
-  eventually(() => [...document.querySelectorAll('tr, .gridCard')].find(line => line.textContent.includes(text)) ?? expect.fail(text))
 
 async function fillRow(fields: Record<string, string>) {
   await sees('Gluten Free')
@@ -65,11 +63,11 @@ test('a stored plan is put without its notes; a refusal stands in the message bo
 
 test('the list switches a plan off after a question, and keeps one whose deletion is refused', async () => {
   await openScreen('/proceedplans')
-  await press('Active', await row('Everybody Sells'))
+  await press('Active', await rowWith('Everybody Sells'))
   await sees('deactivate the proceedplan plan: Everybody Sells?')
   await press('Yes')
   await sees('Everybody Sells is inactive now.')
-  await press('Delete', await row('Classic Proceeds'))
+  await press('Delete', await rowWith('Classic Proceeds'))
   await sees('delete the plan: Classic Proceeds ?')
   await press('Yes')
   await sees('Recognitions have been ordered under Classic Proceeds.')

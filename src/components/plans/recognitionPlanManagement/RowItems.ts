@@ -43,7 +43,8 @@ export class RowItems {
     available.entries = available.entries.filter(item => !picked.includes(item))
     this.selected.push(...picked)
     this.picks = []
-    for (const item of this.selected) if (picked.includes(item) || item.image === '') void service.loadRecognitionItemImage(item)
+    const needsPicture = (item: RecognitionItem) => picked.includes(item) || item.image === ''
+    for (const item of this.selected.filter(needsPicture)) void service.loadRecognitionItemImage(item)
   }
 
   onRemoveRecognitionItem() {

@@ -33,7 +33,8 @@ export const recognitionPlanService = {
   },
 
   getPlanTypes: (includeAll: boolean) => dataService.get<Choice[]>(path`recognitionplan/plantypes?all=${includeAll}`),
-  getPlanBasisTypes: (planTypeId: unknown) => dataService.get<Choice[]>(path`recognitionplan/planbasis?planTypeId=${planTypeId}`),
+  getPlanBasisTypes: (planTypeId: unknown) =>
+    dataService.get<Choice[]>(path`recognitionplan/planbasis?planTypeId=${planTypeId}`),
   getTroopLevels: () => dataService.get<Choice[]>('troops/troop_levels'),
 
   isPlanLevelType: enumHelper.isRecognitionPlanBasisLevelType,
