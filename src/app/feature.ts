@@ -9,6 +9,8 @@ export interface ScreenRoute {
   beside?: string[]
   screen: () => Promise<{ default: Component }>
   title?: string
+  /** The name of a screen whose view this is, with an address of its own. Between its views that screen stays as it is. */
+  viewOf?: string
   /** Open to everybody: no header, no footer, no idle time-out. Set for all routes of a `.public.ts` file. */
   signedOut?: boolean
   /** Shows every product of the council, also those not in the current sale. */

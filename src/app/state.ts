@@ -151,16 +151,20 @@ async function addOthers() {
 const isHere = (to: RouteLocation, from: RouteLocation) =>
   !move && to.fullPath === from.fullPath && window.history.state?.position === place
 
+const isOneScreen = (a: ScreenRoute, b: Partial<ScreenRoute>) =>
+  !!(a.viewOf ?? b.viewOf) && (a.viewOf ?? a.name) === (b.viewOf ?? b.name)
+
 function enter(route: KnownRoute, to: RouteLocation) {
   const { position } = window.history.state ?? {}
   // A new screen begins at its top. On the way back, the browser returns to where the user was.
   if (!renaming && !(place !== undefined && position < place)) window.scrollTo(0, 0)
   place = position
+  const stays = renaming || (!move?.reload && isOneScreen(route, current.route))
   current.name = route.name
   current.route = route
   current.params = { ...paramsOf(route, to), ...besides.get(window.history.state?.beside) }
   current.screen = to.matched[0]?.components?.default as Component
   current.authenticated = !route.signedOut
-  if (!renaming) current.entry++
+  if (!stays) current.entry++
   document.title = route.title ? `${route.title} · Biscova` : 'Biscova'
 }
