@@ -10,7 +10,9 @@ export interface MapPlace {
   /** "FCFS" (first come, first served) or "LOTTERY" */
   type?: string
   premium?: boolean
-  /** Written by `VelMap`: through it the screen hides, shows and highlights the place. */
+  /** A filter keeps it out of sight. */
+  hide?: boolean
+  /** Written by `VelMap`: through it the screen highlights the place. */
   mapMarker?: BoothMarker
 }
 
