@@ -7,7 +7,10 @@ import { createPractice, type Practice } from '../practice/server/app'
 
 /** Serves a built app and a practice server of its own together, on a free port. */
 export async function serveApp(folder: string, practice: Practice = createPractice()) {
-  const site = new Hono().use(compress(), serveStatic({ root: folder })).route('/', practice.app)
+  const site = new Hono()
+    .use(compress(), serveStatic({ root: folder }))
+    .get('/share-booths/:id', serveStatic({ root: folder, path: 'index.html' }))
+    .route('/', practice.app)
   const server = serve({ fetch: site.fetch, port: 0 })
   await new Promise(done => server.once('listening', done))
   return {

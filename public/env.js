@@ -29,6 +29,8 @@ window.__env = Object.assign(window.__env || {}, {
     safetyPledge: 'https://wrenfold.example/online-safety-pledge',
     childrensPrivacyLaw: 'https://www.ftc.gov/coppa',
   },
+  // What shared posts are tagged with: single words, without "#".
+  hashtags: { organisation: 'wrenfold', maker: 'biscova', cookies: 'wrenfoldcookies' },
   contact: {
     address: 'Biscova, 1 Baker Lane, Wrenfold',
     phone: '(555) 555-0100',

@@ -63,7 +63,7 @@ export const routes: Subject = (app, council, sessions) => {
   })
   app.get('/webapi/api/me/council-preferences', (c) => {
     signedIn(c)
-    return c.json(council.preferences)
+    return c.json({ ...council.preferences, is_virtual_booth_enabled: council.onlineSales.virtualBooth })
   })
   app.get('/webapi/api/me/counciltimezone', (c) => {
     signedIn(c)

@@ -1,7 +1,8 @@
-import type { BoothTime, ReservationStatus, TroopReservation } from '@/components/booths/boothTypes'
+import type { BoothPlace, BoothTime, ReservationStatus, TroopReservation } from '@/components/booths/boothTypes'
+import { towns } from '../council/data/places'
 import type { Council, Role, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
-import { found, mayNot, refuse } from '../server/guard'
+import { found, invalid, mayNot, refuse } from '../server/guard'
 import type { Booth, Reservation, Slot } from './boothRecords'
 
 export type NewBooth = Pick<Booth, 'store_name' | 'address' | 'type' | 'primary_contact'> & Partial<Booth>
@@ -69,6 +70,31 @@ export function reservationFor(council: Council, role: Role, id: unknown): Reser
 }
 
 export const timeOf = ({ date, start_time, end_time }: BoothTime): BoothTime => ({ date, start_time, end_time })
+
+export const inOrder = (slots: Slot[]) =>
+  [...slots].sort((a, b) => (a.date + a.start_time).localeCompare(b.date + b.start_time))
+
+export function checkedTime(time: BoothTime): BoothTime {
+  if (!/^\d{4}-\d\d-\d\d$/.test(time.date)) invalid('Please pick a date.')
+  if (!(time.start_time < time.end_time)) invalid('The end time must be after the start time.')
+  return timeOf(time)
+}
+
+/** Finds an address: near the middle of its town, by its house number. */
+export function checkedPlace({ store_name, location_information, address }: BoothPlace): BoothPlace {
+  const { street, city, state, zip } = address
+  if (!street || !city || !state || !zip) invalid('Please give the whole address.')
+  const town = towns.find(known => known.zip === zip) ?? towns[0]
+  const step = (Number.parseInt(street) % 100 || 0) / 10_000
+  const position = { latitude: town.latitude + step, longitude: town.longitude - step }
+  return { store_name, location_information, address: { ...address, ...position } }
+}
+
+export const isStaff = ({ name }: Role) => name === 'Council' || name === 'Admin'
+
+export function tell(council: Council, troop: Troop, subject: string, text: string) {
+  council.mail.push({ to: troop.leader.email, subject, text, link: '#/booths/reservations' })
+}
 
 export function reservationEntry(reservation: Reservation): TroopReservation {
   const { id, slot, type, status, sold, distributed } = reservation

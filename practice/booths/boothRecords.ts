@@ -2,7 +2,7 @@ import type {
   BoothContact, BoothPlace, BoothReservedFor, BoothTime, BoothWindow, LotteryWindow, ReservationStatus, ReservationType,
 } from '@/components/booths/boothTypes'
 import { day } from '../council/dates'
-import type { Packages, Troop } from '../council/model'
+import type { Packages, Role, Troop } from '../council/model'
 import type { Records } from '../council/records'
 import { beginBooths } from './firstBooths'
 
@@ -14,6 +14,8 @@ export interface Booth extends BoothPlace {
   active: boolean
   /** Whose own it is, unless it is the council's. */
   troop?: Troop
+  /** Who has entered it may change it, as the council's staff may. */
+  maker?: Role
   /** The troop lets the council take it over. */
   shared?: boolean
   primary_contact: BoothContact

@@ -58,7 +58,12 @@ export function beginBooths(council: Council) {
     return reserve(council, booth.troop ?? troop, slot, status)
   }
   const own = (store_name: string, type: Booth['type'], owner = troop) => addBooth(council, {
-    store_name, type, troop: owner, shared: type === 'TROOP_SECURED', address: place(), primary_contact: contactOf('TroopLeader', owner.leader),
+    store_name,
+    type,
+    troop: owner,
+    shared: type === 'TROOP_SECURED',
+    address: place(),
+    primary_contact: contactOf('TroopLeader', owner.leader),
   })
 
   book(booths[0]!, -7, 'APPROVED')

@@ -48,13 +48,13 @@ const menu: Entry[] = [
     ['Failed Imports', '#/directship-importfailed', staff],
   ], sellers],
   ['Booths', [
-    ['Schedule a Booth', '#/booths/schedule', troop],
+    ['Schedule a Booth', '#/booths/schedule'],
     ['My Reservations', '#/booths/reservations', volunteers],
     ['Suggest a Booth', '#/booths/troop-secured/', troop],
     ['Take a Card Payment', '#/booths/boothCreditCardPayment', troop],
     ['Card Payments', '#/booths/boothCreditCardView', volunteers],
-    ['Manage Booths', '#/booths', staff],
-    ['Booth Settings', '#/booths/preferences', staff],
+    ['Manage Booths', '#/booths', leaders],
+    ['Booth Preferences', '#/booths/preferences', staff],
     ['Review Suggested Booths', '#/booths/review-troop-secured', leaders],
   ], volunteers],
   ['Recognitions', [

@@ -9,6 +9,8 @@ export interface EnvironmentSettings {
   /** Outside pages that the chrome links to. */
   links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite' | 'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
     & Partial<Record<'webApp' | 'cookieProgram' | 'makerContact' | 'salesPledge' | 'safetyPledge' | 'childrensPrivacyLaw', string>>
+  /** What shared posts are tagged with: single words, without "#". */
+  hashtags?: Partial<Record<'organisation' | 'maker' | 'cookies', string>>
   contact?: Partial<Record<'address' | 'phone' | 'email' | 'maker' | 'legalName' | 'postalAddress', string>>
 }
 

@@ -33,14 +33,6 @@ const missing: [name: string, url: string, title: string][] = [
 
   // Girls' orders
 
-  // Booths
-  ['manage-booths', '/booths', 'Booths'],
-  ['scheduleBooth', '/booths/schedule', 'Schedule a Booth'],
-  ['reservation', '/booths/reservations', 'Booth Reservations'],
-  ['troopSecuredBooth', '/booths/troop-secured/:id', 'Suggest a Booth'],
-  ['preferences', '/booths/preferences', 'Booth Preferences'],
-  ['reviewTroopSecuredBooths', '/booths/review-troop-secured', 'Troop-Secured Booths'],
-
   // Dashboards
   ['troop-dashboard.troop', '/volunteer/troop/dashboard', 'Troop Dashboard'],
   ['troop-dashboard.manage-troop', '/volunteer/troop/manage-troop', 'Manage Troop'],

@@ -1,0 +1,65 @@
+import { velStandardTime } from '@/filters/time'
+import { toast, toastIfNotAlready } from '@/platform/messages'
+import { i18n } from '@/services/vocabulary/i18n'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import type { BoothId, BoothTimeSlot } from '../boothTypes'
+import { Sender } from '../shared/Sender'
+import { confirmDeletion, incompleteSlot, SlotEditor } from '../shared/SlotEditor'
+import { councilBoothService } from './councilBoothService'
+import strings from './strings'
+
+/** The time slots of a saved booth. */
+export class BoothSlotsController {
+  readonly texts = i18n.getResource(strings)
+  readonly editor = new SlotEditor()
+  readonly sender = new Sender()
+  readonly grid: DataGrid<BoothTimeSlot>
+
+  constructor(private readonly boothId: BoothId, readOnly: boolean, private readonly _service = councilBoothService) {
+    this.grid = new DataGrid<BoothTimeSlot>({
+      dataSource: () => this.readSlots(),
+      onLoad: () => this.grid.selection.clear(),
+      rowKey: 'id',
+      selection: readOnly ? undefined : 'multiple',
+      pageSize: 10,
+      headerFilter: true,
+      emptyText: 'This booth has no appointment times yet.',
+      columns: [
+        { key: 'date', caption: 'DATE' },
+        { key: 'start_time', caption: 'STARTING TIME', text: slot => velStandardTime(slot.start_time) },
+        { key: 'end_time', caption: 'END TIME', text: slot => velStandardTime(slot.end_time) },
+        { key: 'status', caption: 'BOOKING STATUS' },
+        ...(readOnly ? [] : [{ key: 'menu', width: 56, sortable: false, filterable: false }]),
+      ],
+    })
+  }
+
+  private readSlots() {
+    return this._service.getTimeslotsByBoothId(this.boothId).catch((failure: unknown) => {
+      if (!this.grid.loaded) toastIfNotAlready(this.texts.errors.timeSlotList)
+      throw failure
+    })
+  }
+
+  editTime(slot: BoothTimeSlot) {
+    return this.editor.edit(slot, this._service.getTimeslotById(slot.id))
+  }
+
+  async saveTime() {
+    const { time, slot } = this.editor
+    if (!time) return toast(incompleteSlot)
+    this.editor.isOpen = false
+    const { success, errors } = this.texts
+    const work = () => this._service.putTimeslotById(time, slot!.id)
+    if (await this.sender.send(work, { done: success.updateTimeSlot, failed: errors.update })) await this.grid.reload()
+  }
+
+  async deleteSelected() {
+    const ids = this.grid.selected.map(({ id }) => id)
+    const count = ids.length === 1 ? 'One appointment time' : `${ids.length} appointment times`
+    if (!ids.length || !await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
+    const { success, errors } = this.texts
+    const work = () => this._service.deleteSelected({ ids })
+    if (await this.sender.send(work, { done: success.delete, failed: errors.delete })) await this.grid.reload()
+  }
+}

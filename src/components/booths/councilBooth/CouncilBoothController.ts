@@ -1,0 +1,103 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { toastIfNotAlready } from '@/platform/messages'
+import { latest } from '@/services/requests/latest'
+import { sessionService } from '@/services/session/sessionService'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { BoothPosition } from '../boothTypes'
+import { boothIdOfRoute, createLocator, userAsContact, views } from '../shared/boothForm'
+import { Reading } from '../shared/Reading'
+import { Sender } from '../shared/Sender'
+import { toBody, toForm } from './councilBoothForm'
+import { councilBoothService } from './councilBoothService'
+import strings from './strings'
+
+export class CouncilBoothController {
+  readonly texts = i18n.getResource(strings)
+  readonly form = new FormRecord()
+  readonly reading = new Reading()
+  readonly sender = new Sender()
+  /** None for a new booth. */
+  readonly boothId = boothIdOfRoute()
+  readonly previousState = state.params.previousState as string | undefined
+  view: string = views.information
+  booth = toForm()
+  mapData: BoothPosition = {}
+  reservationList: { code: number, value: string }[] = []
+  readOnly = false
+  /** A file is on its way. */
+  isUploading = false
+
+  private readonly _locate = createLocator()
+  private readonly _search
+
+  constructor(private readonly _service = councilBoothService, private readonly _session = sessionService) {
+    this._search = latest(_service.postOrganizationsSearch)
+  }
+
+  async init() {
+    if (!this.boothId) return this.beginBooth()
+    await this.reading.read(this._service.getBoothById(this.boothId), (booth) => {
+      this.booth = toForm(booth)
+      this.mapData = booth.address ?? {}
+      this.readOnly = booth.editable === false
+    })
+    if (!this.readOnly) await this.listHolders()
+  }
+
+  private async beginBooth() {
+    const me = await this._session.getMeInfo().catch(() => undefined)
+    if (me) Object.assign(this.booth.primary_contact, userAsContact(me, me.role?.role))
+    this.reading.stage = 'read'
+  }
+
+  get flowTitle() {
+    return this.readOnly ? 'Booth Details' : 'Council Booth'
+  }
+
+  get backLabel() {
+    const { reservation, manageBooths } = this.texts.backLabel
+    return { reservation, 'manage-booths': manageBooths }[this.previousState ?? ''] ?? 'Go back'
+  }
+
+  goBack() {
+    if (this.previousState) void state.go(this.previousState)
+    else window.history.back()
+  }
+
+  async checkAddress() {
+    this.mapData = await this._locate(this.booth) ?? this.mapData
+  }
+
+  /** The id of a district means nothing among service units. */
+  changeHolderKind() {
+    this.booth.reservation.id = undefined
+    this.reservationList = []
+    return this.listHolders()
+  }
+
+  private async listHolders() {
+    const type = this.booth.reservation.role
+    if (!type) return
+    try {
+      const everywhere = { query: '', district: [], cupboard: [], service_unit: [], ignore_troop_exists: true }
+      const hits = await this._search({ type, ...everywhere })
+      this.reservationList = (hits ?? []).map(({ id, description }) => ({ code: id, value: description }))
+    } catch {
+      toastIfNotAlready(this.texts.errors.reservations)
+    }
+  }
+
+  async save() {
+    if (this.readOnly || this.isUploading) return
+    await this.sender.send(() => this.store(), { done: this.texts.success.onSave, failed: this.texts.errors.onSave })
+  }
+
+  private async store() {
+    const body = toBody(this.booth)
+    if (this.boothId) return this._service.putUpdateBooth(this.boothId, body)
+    const { entry } = state
+    const { id } = await this._service.postCreatedBooth(body)
+    if (state.entry === entry) await state.go('councilBooth', { id, previousState: this.previousState }, { replace: true })
+  }
+}

@@ -1,0 +1,98 @@
+import { CONFIG } from '@/app/config'
+import { state } from '@/app/state'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
+import type { DocumentRecord } from '@/widgets/files/VelFileUploader.vue'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { Reading } from '../shared/Reading'
+import { Sender } from '../shared/Sender'
+import { confirmDeletion } from '../shared/SlotEditor'
+import { allColumns, listColumns, searchFor, toRow, type BoothRow, type Switch } from './boothRows'
+import { manageBoothsService } from './manageBoothsService'
+import strings from './strings'
+
+export class ManageBoothsController {
+  readonly texts = i18n.getResource(strings)
+  readonly reading = new Reading()
+  readonly sender = new Sender()
+  readonly grid = new DataGrid<BoothRow>({
+    columns: listColumns, dataSource: [], rowKey: 'id', pageSize: 10, headerFilter: true, emptyText: 'No booth matches.',
+  })
+
+  booths: BoothRow[] = []
+  /** The council had no booth when the screen opened. */
+  isEmpty?: boolean
+  selectOptions = 'all'
+  keywords = ''
+  isUploadOpen = false
+  uploadfileList: DocumentRecord[] = []
+
+  constructor(private readonly _service = manageBoothsService) {}
+
+  init() {
+    return this.reading.read(this._service.getBoothInformation(), (booths) => {
+      this.booths = booths.map(toRow)
+      this.grid.rows = this.booths
+      this.isEmpty ??= !booths.length
+    })
+  }
+
+  search() {
+    this.grid.filter = searchFor(this.keywords ?? '', this.selectOptions)
+  }
+
+  open(id?: number) {
+    return state.go('councilBooth', { id, previousState: 'manage-booths' })
+  }
+
+  menuOf({ id, editable }: BoothRow): RowOption[] {
+    const callback = () => this.open(id)
+    if (!editable) return [{ label: 'Booth Details', icon: 'circle-info', callback }]
+    return [
+      { label: 'Delete Booth', icon: 'trash', callback: () => this.remove(id) },
+      { label: 'Edit Booth', icon: 'pen', callback },
+    ]
+  }
+
+  /** The tick is put back unless the server has taken it. */
+  async turn(row: BoothRow, key: Switch) {
+    const on = row[key] = !row[key]
+    const { id } = row
+    const requests = {
+      status: () => this._service.patchBoothStatus({ id, status: on ? 'ACTIVE' : 'INACTIVE' }),
+      location_type: () => this._service.patchBoothLocationType({ id, location_type: on ? 'PREMIUM' : 'REGULAR' }),
+      reservation_type: () => this._service.patchBoothReservationType({ id, reservation_type: on ? 'LOTTERY' : 'FCFS' }),
+    }
+    const { success, errors } = this.texts
+    if (!await act(requests[key], { done: success.updated, failed: () => toast(errors.updateFailed) })) row[key] = !on
+  }
+
+  private async remove(id: number) {
+    if (!await confirmDeletion('Delete Booth')) return
+    if (await this.sender.send(() => this._service.deleteBooth(id), { done: this.texts.success.delete })) await this.init()
+  }
+
+  cancelUpload() {
+    this.uploadfileList = []
+    this.isUploadOpen = false
+  }
+
+  async upload() {
+    const { success, errors } = this.texts
+    const [file] = this.uploadfileList.splice(0)
+    if (!file) return toast(errors.noFileSelected)
+    if (file.ext.toLowerCase() !== 'xlsx') return toast(errors.incorrectFileType)
+    this.isUploadOpen = false
+    const work = () => this._service.postLocationTimeslotUpload({ booth_location_data: file.data ?? '' })
+    await this.sender.send(work, { done: success.upload, duration: CONFIG.very_long_timeout })
+  }
+
+  exportToExcel() {
+    return act(async () => {
+      const { writeFile } = await import('@/widgets/grid/exportFile')
+      await writeFile('Booths', allColumns, this.grid.filtered)
+    })
+  }
+}

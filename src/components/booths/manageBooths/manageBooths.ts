@@ -1,0 +1,1 @@
+export { default as VelCreateAppointmentTime } from './VelCreateAppointmentTime.vue'

@@ -1,0 +1,140 @@
+import { watch } from 'vue'
+import { state } from '@/app/state'
+import { confirm } from '@/platform/dialogs'
+import { openOutside } from '@/platform/outside'
+import { latest } from '@/services/requests/latest'
+import { sessionService } from '@/services/session/sessionService'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import type { EntryId } from '@/widgets/search/entries'
+import type { TroopBoothKpis } from '../boothTypes'
+import { Reading } from '../shared/Reading'
+import { Sender } from '../shared/Sender'
+import { confirmDeletion } from '../shared/SlotEditor'
+import {
+  admittedBy, containing, firstFilters, isVirtual, reservationColumns, showTovrinDivider, toRows, toSummary,
+  type ReservationGridRow,
+} from './reservationRows'
+import { reservationService, type TroopBoothSales } from './reservationService'
+import strings from './strings'
+
+const distributes = (question: { title: string, text: string }) => confirm({ ...question, yes: 'Distribute', no: 'Cancel' })
+
+export class ReservationController {
+  readonly texts = i18n.getResource(strings)
+  readonly reading = new Reading()
+  readonly sender = new Sender()
+  readonly organization = state.params.troopId ? { id: state.params.troopId as EntryId } : undefined
+  readonly filters = firstFilters(state.params.queryType)
+  readonly grid = new DataGrid<ReservationGridRow>({
+    id: 'gridContainer',
+    columns: reservationColumns,
+    dataSource: [],
+    rowKey: 'id',
+    pageSize: 10,
+    headerFilter: true,
+    fitted: true,
+    emptyText: 'No reservation matches.',
+  })
+
+  troopId?: number
+  kpis?: TroopBoothKpis
+  tableDataLength = 0
+  searchText = ''
+  summary = toSummary({}, [])
+  enableDistribution = true
+  private sales: TroopBoothSales = {}
+  private readonly _getKpis
+
+  constructor(private readonly _service = reservationService, private readonly _session = sessionService) {
+    this._getKpis = latest(_service.getBoothKpis)
+  }
+
+  async init() {
+    watch(this.filters, this.filterGrid)
+    this.enableDistribution = await this._service.getBoothDistributeIsEnable().catch(() => true) !== false
+  }
+
+  /** Nothing of the troop before stays: the actions would work on it under the new troop's id. */
+  onApplyTroop(id: EntryId) {
+    if (!id) return
+    this.troopId = Number(id)
+    this.kpis = undefined
+    this.reading.forget()
+    return this.getAllReservations()
+  }
+
+  getAllReservations() {
+    const troopId = this.troopId!
+    this._getKpis(troopId).then((kpis) => { this.kpis = kpis ?? {} }, () => {})
+    const answers = Promise.all([
+      this._session.getCookiesAsArray(),
+      this._service.getTroopReservations(troopId),
+      this._service.getTovrinBoothDivider(troopId),
+    ])
+    return this.reading.read(answers, ([products, list, sales]) => {
+      const reservations = list?.reservations ?? []
+      this.tableDataLength = reservations.length
+      this.grid.rows = toRows(reservations, products)
+      this.sales = sales ?? {}
+      this.summary = toSummary(this.sales, products)
+      this.filterGrid()
+    })
+  }
+
+  /** The flags and the search replace one another. */
+  filterGrid() {
+    this.searchText = ''
+    this.grid.filter = admittedBy(this.filters)
+  }
+
+  applySearchFilter(text: string) {
+    this.grid.filter = containing(text)
+  }
+
+  actionsOf(row: ReservationGridRow, isNarrow: boolean): RowOption[] {
+    const hasPlace = row.type !== 'VIRTUAL_DELIVERY'
+    const removal = { label: isNarrow ? 'Remove' : 'Remove Reservation', callback: () => this.remove(row) }
+    const actions: [RowOption, boolean][] = [
+      [{ label: 'Booth Details', callback: () => this.onGoToDetails(row) }, hasPlace],
+      [{ label: 'Tovrin Booth Divider', callback: () => this.onGoToDivider(row) }, showTovrinDivider(row)],
+      [removal, isNarrow ? hasPlace : !isVirtual(row)],
+    ]
+    return actions.filter(([, isOffered]) => isOffered).map(([action]) => action)
+  }
+
+  private onGoToDetails({ boothId, type }: ReservationGridRow) {
+    const isOwn = type === 'TROOP_SECURED' || type === 'VIRTUAL_PICK_UP'
+    return state.go(isOwn ? 'troopSecuredBooth' : 'councilBooth', { id: boothId, previousState: 'reservation' })
+  }
+
+  private async onGoToDivider(row: ReservationGridRow) {
+    const params = { troopId: this.troopId, reservationId: row.id }
+    if (isVirtual(row)) return state.go('tovrinVirtualBoothDivider', params)
+    if (this.sales.is_globally_distributed && !await distributes(this.texts.distributeBooth)) return
+    await state.go('tovrinBoothDivider', params)
+  }
+
+  async onDistributeAllSales() {
+    if (this.sales.is_tovrin_booth_divider && !await distributes(this.texts.distributeTotal)) return
+    await state.go('tovrinBoothDivider', { troopId: this.troopId, isTotalDistribution: true })
+  }
+
+  private async remove({ id }: ReservationGridRow) {
+    const { title, done } = this.texts.remove
+    if (!await confirmDeletion(title)) return
+    if (!await this.sender.send(() => this._service.deleteReservation(id), { done })) return
+    this.grid.rows = this.grid.rows.filter(row => row.id !== id)
+    this.tableDataLength = this.grid.rows.length
+  }
+
+  get hasExport() {
+    const hasVirtual = this.grid.rows.some(row => isVirtual(row) && row.quantity > 0 && row.isVirtuallyDistributed)
+    return this.summary.totalQuantity > 0 || hasVirtual
+  }
+
+  onExportTRBDSalesReport() {
+    openOutside(this._service.exportAddress(this.troopId!))
+  }
+}

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+import type { ReservationType, TroopReservation } from '../boothTypes'
+import { ReservationController } from './ReservationController'
+import { admittedBy, firstFilters, toRows, toSummary } from './reservationRows'
+import { reservationService } from './reservationService'
+
+const server = usePractice()
+const products = [{ id: '1', name: 'Trail Mints', shortName: 'TM', unitCost: 5.1 }]
+
+const reservation = (reservation_type: ReservationType, status = 'approved', date = '2026-02-07', quantity = 0) => ({
+  id: 1,
+  booth: { reservation_type, status, address: { street: 'Main Street' }, location_type: 'PREMIUM' },
+  timeslot: { date, start_time: '09:00', end_time: '13:00' },
+  cookies: [{ id: 1, quantity }],
+}) as TroopReservation
+const rowOf = (...facts: Parameters<typeof reservation>) => toRows([reservation(...facts)], products)[0]!
+
+test('online booths come first, the others by their full date, and only known products have a value', () => {
+  const sold = { ...reservation('FCFS', 'win', '2025-12-31'), cookies: [{ id: 1, quantity: 3 }, { id: 99, quantity: 2 }] }
+  const placeless = { id: 2 } as TroopReservation
+  expect(toRows([reservation('LOTTERY'), placeless, sold, reservation('VIRTUAL_DELIVERY')], products)).toMatchObject([
+    { address: 'Online Booth Sales for delivery', date: ' - ', premium: false },
+    { date: 'Wednesday, Dec 31', time: '09:00 AM - 01:00 PM', status: 'WIN', quantity: 5, value: 15.3 },
+    { type: 'LOTTERY' },
+  ])
+})
+
+test('the tracked Cookie Share is listed and not counted', () => {
+  expect(toSummary({ cookies: [{ id: 1, quantity: 3 }], is_show_track_cshare: true, tracked_cookie_share: 12 }, products))
+    .toMatchObject({ cookies: [{ quantity: 3 }, { name: 'Tracked CS', quantity: 12 }], totalQuantity: 3, totalCents: 1530 })
+})
+
+test.each([
+  [firstFilters('TROOPSECURED'), ['TROOP_SECURED', 'VIRTUAL_PICK_UP']],
+  [{ ...firstFilters(), showPendingDenied: false }, ['FCFS', 'VIRTUAL_PICK_UP']],
+  [{ ...firstFilters(), showLeftToDistribute: false }, []],
+])('the flags %#', (filters, types) => {
+  const rows = [rowOf('FCFS'), rowOf('LOTTERY', 'lost'), rowOf('TROOP_SECURED', 'pending'), rowOf('VIRTUAL_PICK_UP')]
+  expect(rows.filter(admittedBy(filters)).map(({ type }) => type)).toEqual(types)
+})
+
+test.each([
+  [rowOf('LOTTERY', 'requested'), false, ['Booth Details', 'Remove Reservation']],
+  [rowOf('FCFS', 'requested'), false, ['Booth Details', 'Tovrin Booth Divider', 'Remove Reservation']],
+  [rowOf('VIRTUAL_PICK_UP'), false, ['Booth Details']],
+  [rowOf('VIRTUAL_PICK_UP'), true, ['Booth Details', 'Remove']],
+  [rowOf('VIRTUAL_DELIVERY', 'approved', '2026-02-07', 2), true, ['Tovrin Booth Divider']],
+])('the actions %#', (row, isNarrow, labels) => {
+  expect(new ReservationController().actionsOf(row, isNarrow).map(({ label }) => label)).toEqual(labels)
+})
+
+test('a late answer never lists one troop\'s reservations under another', async () => {
+  await server.signInAs('council')
+  let answerNow = () => {}
+  const late = new Promise<void>((done) => { answerNow = done })
+  const getTroopReservations = (id: number) => reservationService.getTroopReservations(id).finally(() => id === 1001 && late)
+  const vm = new ReservationController({ ...reservationService, getTroopReservations, getTovrinBoothDivider: async () => ({}) })
+  const first = vm.onApplyTroop(1001)
+  await vm.onApplyTroop(1002)
+  answerNow()
+  await first
+  expect(vm.grid.rows.map(({ store }) => store)).toEqual(['Silver Creek Ice Rink', 'Silver Creek Ice Rink'])
+})
+
+test('"View All" narrows the list, and a division booth by booth is asked about before the total', async () => {
+  await server.signInAs('troop')
+  server.practice.failNext('/webapi/api/troops/reservations/tovrin-booth-divider/', 200, { is_tovrin_booth_divider: true })
+  await openScreen('/booths/schedule')
+  await press('View All: Troop Secured')
+  await sees('Parish Hall')
+  await seesNoMore('Miller')
+  await press('Show Results: First Come')
+  await sees('Miller')
+  await press('Distribute Total Booth Sales')
+  await sees('Are you sure you want to distribute total sales?')
+})

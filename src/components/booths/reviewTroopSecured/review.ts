@@ -1,0 +1,19 @@
+import { notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import type { BoothTime } from '../boothTypes'
+import { showClock, twoDigits } from '../shared/clock'
+
+/** Sends a decision or a change, and tells why it has failed. */
+export const review = (work: () => Promise<unknown>) => act(work, { failed: message => notify(message, 'error', 5000) })
+
+/** Every half hour from 06:00 to 22:00. */
+export const endTimes = Array.from({ length: 33 }, (_, i) => `${twoDigits(6 + Math.floor(i / 2))}:${i % 2 ? '30' : '00'}`)
+  .map(code => ({ code, value: showClock(code) }))
+export const startTimes = endTimes.slice(0, -1)
+
+export const faultsOf = ({ date, start_time, end_time }: BoothTime) => [
+  !date && 'Date is required.',
+  !start_time && 'Start Time is required.',
+  !end_time && 'End Time is required.',
+  end_time && start_time >= end_time && 'End Time cannot be ealier than Start Time.',
+].flatMap(fault => fault || [])

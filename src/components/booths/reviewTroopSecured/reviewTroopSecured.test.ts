@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const changes = () => server.requests.filter(({ method }) => method !== 'GET')
+
+async function openAs(username: string) {
+  await server.signInAs(username)
+  await openScreen('/booths/review-troop-secured')
+}
+
+test('a denial needs a reason, which is sent as it was typed', async () => {
+  await openAs('council')
+  await press('Deny')
+  await fill('Reason', '  ')
+  await press('Save')
+  await sees('Reason is required.')
+  await fill('Reason', ' Taken ')
+  await press('Save')
+  await sees(/troop 40001 .* booth St. Anne's Parish Hall - .* from 4:00 PM - 6:00 PM has been denied/)
+  expect(changes().map(({ body }) => body)).toEqual([{ is_approved: false, reason: ' Taken ' }])
+})
+
+test('a time must end after it starts, and its dialog stays when the save fails', async () => {
+  await openAs('council')
+  await press('Change Time')
+  await fill('Start Time', '06:00 PM')
+  await press('Save')
+  await sees('End Time cannot be ealier than Start Time.')
+  await fill('End Time', '10:00 PM')
+  server.practice.failNext(server.requests.find(({ path }) => path.includes('/timeslots/'))!.path)
+  await press('Save')
+  await sees('An error has occurred')
+  await press('Save')
+  await seesNoMore('Edit Booth Time')
+  await sees('6:00 PM - 10:00 PM')
+})
+
+test('others than the council may ask, are refused by the server, and only read the request', async () => {
+  await openAs('serviceunit')
+  await press('Approve')
+  await sees('You don\'t have permission to do this.')
+  await press('Booth Details')
+  await sees(/To Review Troop Secured Booths Booth Details.*Troop Contact/)
+  await seesNoMore('Next')
+})

@@ -1,0 +1,108 @@
+import { watch } from 'vue'
+import { toastIfNotAlready } from '@/platform/messages'
+import { latest } from '@/services/requests/latest'
+import { showDay, type Day } from '@/services/tools/days'
+import type { OverlayMarker } from '@/widgets/maps/BoothMarker'
+import { fromClock, noTime, type ClockTime } from '../shared/clock'
+import type { Reading } from '../shared/Reading'
+import { isHidden, toLocation, type BoothMapLocation, type DeviceFilters } from './mapLocations'
+import { scheduleBoothService, type BoothSearchQuery } from './scheduleBoothService'
+
+/** What the server narrows the list by. */
+interface ServerFilters { date?: Day, start?: ClockTime, end?: ClockTime, proximity?: BoothSearchQuery['proximity'] }
+
+export class BoothMapController {
+  stage: Reading['stage'] = 'waiting'
+  locations: BoothMapLocation[] = []
+  overlay?: OverlayMarker
+  readonly filters: DeviceFilters = { searchValue: '', lottery: true, fcfs: true, premium: true }
+  /** What stands in the drop-downs. It counts once it is applied. */
+  readonly draft = { date: null as Day | null, start: noTime('AM'), end: noTime('PM'), range: '5', zipcode: '' }
+  readonly applied: ServerFilters = {}
+
+  private readonly _search
+
+  constructor(private readonly _troopId: () => number, service = scheduleBoothService) {
+    this._search = latest(service.postBoothsSearch)
+  }
+
+  init() {
+    watch(this.filters, this.filterLocations)
+    return this.searchBooths()
+  }
+
+  get isEmpty() {
+    return this.locations.every(({ hide }) => hide)
+  }
+
+  async searchBooths() {
+    const { date, start, end, proximity } = this.applied
+    const query = {
+      troop_id: this._troopId(),
+      date,
+      start_time: start && fromClock(start),
+      end_time: end && fromClock(end),
+      proximity,
+    }
+    try {
+      this.locations = (await this._search(query) ?? []).map(toLocation)
+      this.stage = 'read'
+      this.filterLocations()
+    } catch {
+      toastIfNotAlready()
+      if (this.stage === 'waiting') this.stage = 'failed'
+    }
+  }
+
+  filterLocations() {
+    for (const location of this.locations) location.hide = isHidden(location, this.filters)
+  }
+
+  onApplyDate() {
+    if (this.draft.date) return this.apply({ date: this.draft.date })
+  }
+
+  onApplyTime() {
+    const chosen = (clock: ClockTime) => (clock.time ? { ...clock } : undefined)
+    return this.apply({ start: chosen(this.draft.start), end: chosen(this.draft.end) })
+  }
+
+  onApplyZip() {
+    const { zipcode, range } = this.draft
+    if (zipcode.length === 5) return this.apply({ proximity: { zipcode, range } })
+  }
+
+  private apply(change: ServerFilters) {
+    Object.assign(this.applied, change)
+    return this.searchBooths()
+  }
+
+  /** The filters that are on. Only the day's removal searches anew. */
+  get chips() {
+    const { applied, filters } = this
+    const { date, proximity } = applied
+    return [
+      { text: showDay(date, 'MMM DD'), remove: () => this.apply({ date: undefined }) },
+      { text: timeChip(applied), remove: () => Object.assign(applied, { start: undefined, end: undefined }) },
+      { text: proximity && `Within ${proximity.range} miles of ${proximity.zipcode}`, remove: () => delete applied.proximity },
+      { text: filters.lottery ? 'Lottery' : '', remove: () => { filters.lottery = false } },
+      { text: filters.fcfs ? 'FCFS' : '', remove: () => { filters.fcfs = false } },
+    ].filter(({ text }) => text)
+  }
+
+  onHoverLocation({ mapMarker }: BoothMapLocation) {
+    mapMarker?.setActive()
+    if (mapMarker) this.overlay?.show()
+  }
+
+  onExitLocation({ mapMarker }: BoothMapLocation) {
+    mapMarker?.removeActive()
+    this.overlay?.hide()
+  }
+}
+
+function timeChip({ start, end }: ServerFilters) {
+  const [from, to] = [start, end].map(clock => clock && `${clock.time} ${clock.period}`)
+  if (from && to) return `${from} - ${to}`
+  return from ? `Start Time: ${from}` : to && `End Time: ${to}`
+}

@@ -1,0 +1,94 @@
+import { watch } from 'vue'
+import { state } from '@/app/state'
+import { toast } from '@/platform/messages'
+import { focusScreen } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { latest } from '@/services/requests/latest'
+import type { EntryId } from '@/widgets/search/entries'
+import { Sender } from '../shared/Sender'
+import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
+import type { BoothMapLocation } from './mapLocations'
+import { scheduleBoothService } from './scheduleBoothService'
+import { SlotChoice } from './SlotChoice'
+
+const map = 'scheduleBooth.map'
+const pickers = { LOTTERY: 'scheduleBooth.lottery', FCFS: 'scheduleBooth.fcfs' }
+
+export class ScheduleBoothController {
+  readonly sender = new Sender()
+  troopId?: number
+  location?: BoothMapLocation
+  /** There is one while a picker shows. */
+  choice?: SlotChoice
+  boothCards: BoothWindowCard[][] = []
+  isLotteryClosed = false
+  kpis: BoothKpiCard[] = []
+  canViewReservation = false
+
+  private readonly _entry = state.entry
+  private readonly _getKpis
+
+  constructor(private readonly _service = scheduleBoothService) {
+    this._getKpis = latest(_service.getTroopKpis)
+  }
+
+  async init() {
+    watch(() => state.name, this.followAddress, { immediate: true })
+    const preferences = await this._service.getBoothPreferences().catch(() => null) ?? {}
+    this.boothCards = windowCards(preferences)
+    this.isLotteryClosed = !!preferences.lottery && isClosed(preferences.lottery)
+  }
+
+  private get isShown() {
+    return state.entry === this._entry
+  }
+
+  /** Every address but that of the open picker means the map, with nothing chosen. */
+  private followAddress() {
+    if (!this.isShown || (this.choice && state.name === pickers[this.choice.type])) return
+    this.location = this.choice = undefined
+    if (state.name !== map) void state.go(map, {}, { replace: true })
+  }
+
+  onApplyTroop(id: EntryId) {
+    if (Number(id) !== this.troopId) this.kpis = []
+    this.troopId = Number(id)
+    return this.getKpis()
+  }
+
+  private async getKpis() {
+    const kpis = await this._getKpis(this.troopId!).catch(() => null)
+    if (!kpis) return
+    this.kpis = kpiCards(kpis)
+    this.canViewReservation = !!kpis.can_view_reservation
+  }
+
+  async onSelectLocation(location: BoothMapLocation) {
+    const { id } = location
+    const asked = await act(() => {
+      this.location = location
+      return this._service.getBoothAvailability(this.troopId!, id)
+    })
+    if (!asked || this.location?.id !== id || !this.isShown) return
+    if (!asked.answer) return toast()
+    const choice = new SlotChoice(asked.answer, day => this._service.getBoothAvailabilityTimes(this.troopId!, id, day))
+    if (choice.type === 'FCFS' && !choice.months.length) return toast('This booth has no available times.', 'warning')
+    this.choice = choice
+    await state.go(pickers[choice.type])
+    focusScreen()
+  }
+
+  async onSaveReservation() {
+    const { type, chosen } = this.choice!
+    if (!chosen.length) return toast('Please select an appointment time.', 'warning')
+    const request = { troop_id: this.troopId!, type, timeslots: chosen.map(({ id }) => id) }
+    const sent = await this.sender.send(() => this._service.postBoothsReservation(request))
+    if (!sent) return
+    void this.getKpis()
+    const refused = (sent.answer ?? []).filter(({ status }) => status?.toUpperCase() === 'FAILED')
+    if (refused.length) return toast(refused.find(({ error_code }) => error_code)?.error_code)
+    toast(`You have successfully requested this ${type} booth`, 'success')
+    this.choice = undefined
+    this.followAddress()
+  }
+}

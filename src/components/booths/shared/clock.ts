@@ -1,0 +1,41 @@
+import { velStandardTime } from '@/filters/time'
+
+/** A time as the user chooses it: "01:30" or just "1" of a twelve-hour clock, and the half of the day. */
+export interface ClockTime { time: string | null, period: 'AM' | 'PM' | null }
+
+export const noTime = (period: ClockTime['period'] = 'AM'): ClockTime => ({ time: null, period })
+
+/** "13:30" → 01:30 PM */
+export function toClock(time: string | null | undefined): ClockTime {
+  const period = velStandardTime(time, 'periods') as ClockTime['period']
+  return period ? { time: velStandardTime(time, 'noPeriods'), period } : noTime()
+}
+
+/** 01:30 PM → "13:30". Nothing while a part is missing. */
+export function fromClock({ time, period }: ClockTime): string | undefined {
+  if (!time || !period) return
+  const [hour, minutes = '00'] = time.split(':')
+  return `${twoDigits(Number(hour) % 12 + (period === 'PM' ? 12 : 0))}:${minutes}`
+}
+
+/** "13:30" → "01:30 PM" */
+export function showClock(time: string | null | undefined) {
+  const clock = toClock(time)
+  return clock.time ? `${clock.time} ${clock.period}` : ''
+}
+
+type Span = { start_time: string, end_time: string }
+
+/** "09:00 AM - 01:00 PM" */
+export const showSpan = ({ start_time, end_time }: Span) => `${showClock(start_time)} - ${showClock(end_time)}`
+/** "9:00 AM - 1:00 PM" */
+export const showShortSpan = ({ start_time, end_time }: Span) => `${velStandardTime(start_time)} - ${velStandardTime(end_time)}`
+
+export const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+const hours = Array.from({ length: 12 }, (_, i) => i + 1)
+const itemOf = (time: string) => ({ code: time, value: time })
+
+export const wholeHours = hours.map(hour => itemOf(`${twoDigits(hour)}:00`))
+export const halfHours = hours.flatMap(hour => ['00', '30'].map(minutes => itemOf(`${twoDigits(hour)}:${minutes}`)))
+export const bareHours = hours.map(hour => ({ code: String(hour), value: `${hour}:00` }))

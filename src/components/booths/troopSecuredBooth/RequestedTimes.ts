@@ -1,0 +1,77 @@
+import { toast } from '@/platform/messages'
+import { i18n } from '@/services/vocabulary/i18n'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import type { BoothId, BoothTime, BoothTimeSlot } from '../boothTypes'
+import { showShortSpan } from '../shared/clock'
+import { Reading } from '../shared/Reading'
+import { Sender } from '../shared/Sender'
+import { confirmDeletion, incompleteSlot, SlotEditor } from '../shared/SlotEditor'
+import strings from './strings'
+import { troopSecuredBoothService } from './troopSecuredBoothService'
+
+/** The times that a troop asks for. A new request holds them here; a saved one changes each of them at the server. */
+export class RequestedTimes {
+  readonly texts = i18n.getResource(strings)
+  readonly editor = new SlotEditor()
+  readonly reading = new Reading()
+  readonly sender = new Sender()
+  readonly grid = new DataGrid<BoothTimeSlot>({
+    dataSource: [],
+    rowKey: 'id',
+    pageSize: 10,
+    headerFilter: true,
+    emptyText: this.texts.timeslots.requestTimes,
+    columns: [
+      { key: 'date', caption: 'DATE' },
+      { key: 'start_time', caption: 'TIME', text: showShortSpan },
+      { key: 'status', caption: 'BOOKING STATUS' },
+      { key: 'actions', caption: 'ACTIONS', sortable: false, filterable: false },
+    ],
+  })
+
+  private lastLocalId = 0
+
+  constructor(private readonly boothId?: BoothId, private readonly _service = troopSecuredBoothService) {}
+
+  /** The list of a new request stands from its first time on. */
+  get isListed() {
+    return this.boothId ? this.reading.isRead : this.lastLocalId > 0
+  }
+
+  async refreshGrid() {
+    if (!this.boothId) return
+    await this.reading.read(this._service.getTimeslotsByBoothId(this.boothId), (slots) => { this.grid.rows = slots })
+  }
+
+  edit(slot: BoothTimeSlot) {
+    return this.editor.edit(slot, this.boothId ? this._service.getTimeslotById(slot.id) : undefined)
+  }
+
+  async onSaveAppointment() {
+    const { time, slot } = this.editor
+    const { success, errors } = this.texts
+    if (!time) return toast(incompleteSlot)
+    if (time.start_time > time.end_time) return toast(errors.invalidStartTime)
+    this.editor.isOpen = false
+    const booth_id = this.boothId
+    if (!booth_id) return this.keep(time, slot)
+    if (slot) return this.change(() => this._service.putTimeslotById(time, slot.id), success.updateTimeSlot, errors.update)
+    return this.change(() => this._service.postTimeSlot({ ...time, booth_id }), success.createTimeslot)
+  }
+
+  async deleteTimeslot({ id }: BoothTimeSlot) {
+    if (!await confirmDeletion('Delete Timeslot')) return
+    const { success, errors } = this.texts
+    if (this.boothId) return this.change(() => this._service.deleteTimeslotById(id), success.delete, errors.delete)
+    this.grid.rows = this.grid.rows.filter(slot => slot.id !== id)
+  }
+
+  private keep(time: BoothTime, edited?: BoothTimeSlot) {
+    const slot = { ...time, id: edited?.id ?? ++this.lastLocalId, status: 'PENDING' }
+    this.grid.rows = edited ? this.grid.rows.map(other => (other.id === slot.id ? slot : other)) : [...this.grid.rows, slot]
+  }
+
+  private async change(work: () => Promise<unknown>, done: string, failed?: string) {
+    if (await this.sender.send(work, { done, failed })) await this.refreshGrid()
+  }
+}

@@ -1,0 +1,118 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { showFromTop } from '@/platform/page'
+import { sessionService, type MeInfo } from '@/services/session/sessionService'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { BoothPosition, BoothTimeSlot, TroopSecuredBoothRequest } from '../boothTypes'
+import { boothIdOfRoute, createLocator, isCouncilUser, userAsContact, views } from '../shared/boothForm'
+import { Reading } from '../shared/Reading'
+import { Sender } from '../shared/Sender'
+import { contactRoleOf, faultOf, toForm, toRequest } from './boothRequestForm'
+import { RequestedTimes } from './RequestedTimes'
+import strings from './strings'
+import { troopSecuredBoothService } from './troopSecuredBoothService'
+
+export class TroopSecuredBoothController {
+  readonly texts = i18n.getResource(strings)
+  readonly form = new FormRecord()
+  readonly reading = new Reading()
+  readonly sender = new Sender()
+  /** None for a new request. */
+  readonly boothId = boothIdOfRoute()
+  readonly previousState = state.params.previousState as string | undefined ?? 'reservation'
+  readonly times = new RequestedTimes(this.boothId)
+  view: string = views.information
+  booth = toForm()
+  mapData: BoothPosition = {}
+  readOnly = false
+  hideLocationContact = false
+  isCouncil = false
+  isVirtualBoothEnabled = false
+  /** A new request that has not yet passed "Next". */
+  boothNotCompleted = !this.boothId
+
+  private readonly _locate = createLocator()
+
+  constructor(private readonly _service = troopSecuredBoothService, private readonly _session = sessionService) {}
+
+  async init() {
+    const answers = Promise.all([
+      this.boothId ? this._service.getBoothById(this.boothId) : undefined,
+      this._service.getCouncilPreferences().catch(() => null),
+      this._session.getMeInfo().catch(() => undefined),
+    ])
+    // A saved request that comes back empty has not been read.
+    await this.reading.read(answers.then(all => (all[0] === null ? null : all)), ([request, preferences, me]) => {
+      this.isVirtualBoothEnabled = !!preferences?.is_virtual_booth_enabled
+      this.isCouncil = !!request && isCouncilUser(me)
+      if (request) this.take(request)
+      else if (me) this.beginWith(me)
+    })
+  }
+
+  private beginWith(me: MeInfo) {
+    this.booth = toForm({ primary_contact: userAsContact(me, contactRoleOf(me.role)), troop_desc: me.role?.troop_name })
+  }
+
+  private take(request: TroopSecuredBoothRequest) {
+    this.booth = toForm(request)
+    this.mapData = request.address ?? {}
+    this.readOnly = request.editable === false
+    this.hideLocationContact = !request.location_contact
+  }
+
+  get flowTitle() {
+    return this.readOnly ? 'Booth Details' : 'Troop Secured Booth'
+  }
+
+  toggleView(view: string) {
+    this.view = view
+    if (view !== views.times) return
+    this.times.reading.forget()
+    return this.times.refreshGrid()
+  }
+
+  async onBlurAddressHandler() {
+    if (this.booth.store_name && this.booth.location_information) this.mapData = await this._locate(this.booth) ?? this.mapData
+  }
+
+  saveBoothInformation() {
+    const fault = faultOf(this.booth)
+    if (fault) return toast(this.texts.validation[fault])
+    this.boothNotCompleted = false
+    showFromTop()
+    return this.toggleView(views.times)
+  }
+
+  /** Only the council edits a time that was approved. */
+  actionsOf(slot: BoothTimeSlot) {
+    if (this.readOnly || slot.editable === false) return []
+    const edit = { label: 'Edit', callback: () => this.times.edit(slot) }
+    const remove = { label: 'Delete', callback: () => this.times.deleteTimeslot(slot) }
+    return this.isCouncil || slot.status !== 'APPROVED' ? [edit, remove] : [remove]
+  }
+
+  onSave() {
+    const { success, errors } = this.texts
+    const failed = this.boothId ? undefined : errors.createBooth
+    return this.sender.send(() => this.store(), { done: success.createBooth, failed })
+  }
+
+  private async store() {
+    const request = toRequest(this.booth, this.times.grid.rows)
+    if (this.boothId) return this._service.putTroopBooth(request, this.boothId)
+    const { entry } = state
+    const { id } = await this._service.postTroopBooth(request)
+    if (state.entry === entry) await state.go('troopSecuredBooth', { id, previousState: 'reservation' }, { replace: true })
+  }
+
+  async assignToCouncil() {
+    const { assign, success, errors } = this.texts
+    const text = i18n.format(assign.text, { '@p0': this.booth.troop_name })
+    if (!await confirm({ title: assign.title, text, yes: 'Assign to Council', no: 'Cancel' })) return
+    const work = () => this._service.patchAssignToCouncil({ id: this.boothId! })
+    await this.sender.send(work, { done: success.assignToCouncil, failed: errors.assignToCouncil })
+  }
+}
