@@ -4,7 +4,7 @@ import { sentences, type ErrorReply } from '@/services/requests/baseRequester'
 import { sessionService } from '@/services/session/sessionService'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
-import { CardSale } from './CardSale'
+import { CardSale } from '@/widgets/payment/CardSale'
 import { boothPaymentService, type BoothPaymentInit } from './cardSaleServices'
 
 /** A volunteer takes her customers' cards at a booth, one after the other. */

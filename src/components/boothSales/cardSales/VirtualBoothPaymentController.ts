@@ -4,7 +4,7 @@ import { toast } from '@/platform/messages'
 import type { TroopOrderPreference } from '@/services/session/sessionService'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
-import { CardSale } from './CardSale'
+import { CardSale } from '@/widgets/payment/CardSale'
 import { virtualBoothPaymentService } from './cardSaleServices'
 
 /** A customer orders from a troop's virtual booth, to be delivered or picked up. */
