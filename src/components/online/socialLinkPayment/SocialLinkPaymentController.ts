@@ -1,0 +1,55 @@
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { loading } from '@/platform/messages'
+import { sessionService, type GirlOrderPreference } from '@/services/session/sessionService'
+import type { CustomerContact } from '@/widgets/customer/customerContact'
+import { CardSale } from '@/widgets/payment/CardSale'
+import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
+import { socialLinkPaymentService } from './socialLinkPaymentService'
+
+/** A customer orders cookies that the girl delivers. The card is charged once her caregiver approves. */
+export class SocialLinkPaymentController extends CardSale {
+  preference = state.params.preference as GirlOrderPreference | undefined
+  form = new FormRecord()
+  contact: CustomerContact = {}
+  private readonly id = String(state.params.id ?? '')
+
+  constructor(private readonly _service = socialLinkPaymentService, private readonly _session = sessionService) {
+    super()
+  }
+
+  async init() {
+    if (this.preference) return
+    const { entry } = state
+    loading(true)
+    const preference = await this._session.getGeneralGirlOrderPreference(this.id).catch(() => undefined)
+    loading(false)
+    if (preference?.socialLinkDelivery === true) this.preference = preference
+    else if (state.entry === entry) await state.go('social-link-landing', { id: this.id }, { replace: true })
+  }
+
+  onContactNext() {
+    if (this.form.valid) this.show('cookies')
+    else this.form.invalidate()
+  }
+
+  send({ amount, zipCode, token }: Charge) {
+    return this._service.postSocialLinkPayment({
+      id: this.id,
+      delivery_contact: this.contact,
+      amount,
+      donation_accepted: false,
+      zip_code: zipCode,
+      token,
+      cookies: this.cookies,
+    })
+  }
+
+  onAllDone() {
+    this.form = new FormRecord()
+    this.contact = {}
+    this.cookieCounts.clear()
+    this.cardZipCode = ''
+    this.show('place')
+  }
+}
