@@ -14,7 +14,7 @@ journey('counts cookies with the thumb', async ({ open, page, press, sees, signI
   // What was typed counts before the step does.
   await press('One more Peanut Butter Paws Packages')
   expect(await box('Peanut Butter Paws').inputValue()).toBe('9')
-  await sees('$318.00')
+  await sees('$288.00')
 
   await press('Clear Quantities')
   expect(await box('Trail Mints').inputValue()).toBe('0')

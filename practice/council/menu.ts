@@ -35,10 +35,10 @@ const menu: Entry[] = [
       ['Initial Order', '#/orders/initial-troop/', volunteers],
       ['Cupboard Initial Order', '#/orders/initial-cupboard/', [...stores, ...staff]],
       ['Planned Order', '#/orders/planned/'],
-      ['Restock Order', '#/orders/restock/'],
+      ['Restock Order', '#/orders/restock/', [...stores, ...staff]],
       ['Transfer', '#/orders/transfer/'],
       ['Damaged Cookies', '#/orders/damaged/'],
-      ['Donation', '#/orders/fulfilment/', volunteers],
+      ['Cookie Share Donation', '#/orders/fulfilment/', [...stores, ...staff]],
     ]],
     ['Cookie Share', [
       ['Tracked by Girls', '#/orders/tracked'],

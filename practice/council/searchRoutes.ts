@@ -4,14 +4,12 @@ import type {
 import type { Subject } from '../server/subject'
 import { editsOf } from './editRecords'
 import { acting, found, refuse } from '../server/guard'
-import type { Council, Cupboard, Girl, Packages, Person, Role, RoleName, ServiceUnit, Troop } from './model'
+import type { Council, Cupboard, Girl, Person, Role, RoleName, ServiceUnit, Troop } from './model'
 import { girlName, troopName } from './names'
 import { cupboardsOf, girlsOf, troopsOf } from './scope'
+import { isOwing, onHand } from './stock'
 
 const roles: RoleName[] = ['Girl', 'Troop', 'Service Unit', 'District', 'Cupboard', 'Delivery Agent', 'Council', 'Sales Rep', 'Admin']
-
-/** Packages on hand from which on a troop owes more than the council likes to see. */
-const owingFrom = 700
 
 /** Finds organisations and girls, and tells who stands behind them. */
 export const routes: Subject = (app, council) => {
@@ -123,7 +121,6 @@ function within(ids: (number | string)[] = []) {
 }
 
 const typeOf = ({ master }: Cupboard): CupboardType => (master ? 'REGULAR' : 'MASTER')
-const onHand = (stock: Packages) => Object.values(stock).reduce((sum, packages) => sum + packages, 0)
 
 const contactOf = ({ firstName, lastName, email, phone }: Person, address?: AddressEntry): ContactEntry =>
   ({ first_name: firstName, last_name: lastName, email, phone, address })
@@ -134,7 +131,7 @@ const placeOf = (troop: Troop) => ({
   troop_name: troopName(troop),
   service_unit_id: troop.unit.id,
   service_unit_name: troop.unit.name,
-  owing_warning: onHand(troop.stock) >= owingFrom,
+  owing_warning: isOwing(troop),
 })
 
 const troopDetails = (troop: Troop): OrganizationDetails => ({

@@ -1,5 +1,11 @@
 import { refuse } from '../server/guard'
-import type { Council, Packages } from './model'
+import type { Council, Packages, Troop } from './model'
+
+/** Packages on hand from which on a troop owes more than the council likes to see. */
+const owingFrom = 700
+
+export const onHand = (stock: Packages) => Object.values(stock).reduce((sum, packages) => sum + packages, 0)
+export const isOwing = ({ stock }: Troop) => onHand(stock) >= owingFrom
 
 /**
  * Moves packages from one holder to another, a negative number of them back; refuses what the giver doesn't have.

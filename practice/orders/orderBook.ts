@@ -100,8 +100,12 @@ export class OrderBook {
 /** These kinds count only once they are submitted. */
 export const needsSubmit = ({ type }: OrderEntry) => type === 'INITIAL' || type === 'RESTOCK' || type === 'DAMAGED'
 
-/** Cookie shares and shipped orders never pass through the council's hands; a planned order moves as a transfer. */
+/**
+ * Cookie shares and shipped orders never pass through the council's hands, initial orders are still to be delivered,
+ * and a planned order moves as a transfer.
+ */
 function movedBy(order: Order): Packages {
+  if (order.type === 'INITIAL') return {}
   const moves = needsSubmit(order) ? order.status === 'SUBMITTED' : order.type === 'TRANSFER' || order.type === 'CS_DONATION'
   return moves ? order.packages : {}
 }

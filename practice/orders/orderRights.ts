@@ -4,7 +4,9 @@ import type { OrderReply } from '@/widgets/orderForm/ordersService'
 import type { Council, Role, RoleName } from '../council/model'
 import { may } from '../council/rights'
 import { acting, found, mayNot, type Env } from '../server/guard'
-import { isCupboard, isGirl, partiesOf, transferTypeOf, troopOf, type Order, type OrderEntry, type OrderType, type Party } from './order'
+import {
+  isCupboard, isGirl, partiesOf, transferTypeOf, troopOf, type Order, type OrderEntry, type OrderType, type Party,
+} from './order'
 import { needsSubmit } from './orderBook'
 
 export const volunteers: RoleName[] = ['Troop', 'Service Unit', 'District', 'Council', 'Admin']

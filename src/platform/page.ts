@@ -13,7 +13,24 @@ export function restart(address = '#/home') {
 
 /** Shows a screen in a new window, to be printed there; this one stays as it is. To be called at once after a press. */
 export function openWindow(name: string, params: Params) {
-  if (!window.open(state.href(name, params), '_blank')) toast('Please allow this page to open new windows.', 'warning')
+  newWindow(state.href(name, params))
+}
+
+/** The same where the server has to answer first: browsers allow a window only at the press, so it waits empty. */
+export async function openWindowAhead(name: string, params: () => Promise<Params>) {
+  const opened = newWindow('')
+  try {
+    opened?.location.replace(new URL(state.href(name, await params()), window.location.href).href)
+  } catch (failure) {
+    opened?.close()
+    throw failure
+  }
+}
+
+function newWindow(address: string) {
+  const opened = window.open(address, '_blank')
+  if (!opened) toast('Please allow this page to open new windows.', 'warning')
+  return opened
 }
 
 /** For a screen that shows something else now, as after its form was sent: begins at the top, like a new one. */

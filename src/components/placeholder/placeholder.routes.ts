@@ -2,13 +2,6 @@ import type { Feature } from '@/app/feature'
 
 /** The screens that are still to be built. Whoever builds one takes its line out. */
 const missing: [name: string, url: string, title: string][] = [
-  // Orders
-  ['orders', '/orders', 'Manage Orders'],
-  ['orders-initial-troop', '/orders/initial-troop', 'Initial Order'],
-  ['orders-initial-cupboard', '/orders/initial-cupboard/:orderId', 'Cupboard Initial Order'],
-  ['orders-fulfilment', '/orders/fulfilment/:orderId', 'Donation Order'],
-  ['orders-restock', '/orders/restock/:orderId', 'Restock Order'],
-  ['orders-planned', '/orders/planned/:orderId', 'Planned Order'],
 
   // Organisation
   ['councils', '/councils', 'Councils'],

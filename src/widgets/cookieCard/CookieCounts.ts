@@ -1,5 +1,5 @@
 import type { CookieQuantity } from '@/forms/cookieQuantity'
-import { boxesOfColumn, inPackages, splitPackages, totalOf, type Column, type CountedRow } from './packages'
+import { boxesOfColumn, inPackages, splitPackages, totalOf, valueOf, type Column, type CountedRow } from './packages'
 
 /** A product's line as orders carry it, in packages. */
 export interface CookieLine {
@@ -45,6 +45,9 @@ export class CookieCounts {
   get total() { return totalOf(this.rows, 'quantity') }
   get boothTotal() { return totalOf(this.rows, 'boothQuantity') }
   get isEmpty() { return this.lines().every(line => !line.quantity && !line.boothQuantity) }
+
+  /** In cents. */
+  value(withBooths?: boolean) { return this.rows.reduce((sum, row) => sum + valueOf(row, withBooths), 0) }
 
   /** Every line of the order in packages, also those of 0. */
   lines() {

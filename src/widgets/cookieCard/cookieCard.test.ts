@@ -50,6 +50,16 @@ describe('card', () => {
     return { card, model, names: () => model.rows.map(row => row.name) }
   }
 
+  test('a part of a case can be set to 0, and hidden booth packages have no value', async () => {
+    const { card, model } = await show([{ id: 1, quantity: 3 }, { id: 2, quantity: 5, boothQuantity: 4 }], { measureBy: 'CASES' })
+    await card.get('[aria-label="One less Trail Mints Cases"]').trigger('click')
+    expect(card.get('tfoot .value').text()).toBe('$30.00')
+    const box = card.findAll('input')[1]!
+    await box.trigger('focus')
+    await box.setValue('0')
+    expect(model.rows.slice(0, 2)).toMatchObject([{ quantity: 0 }, { quantity: 0 }])
+  })
+
   test('lists the products of the flow, and others that the order has packages of', async () => {
     const restock = await show([{ id: 8, quantity: 2 }, { id: 9, quantity: 1 }], { flowType: 'restock' })
     expect(restock.names()).toContain('Golden Fields')

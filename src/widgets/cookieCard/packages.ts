@@ -25,8 +25,8 @@ export const loosePackages = (row: CountedRow, column: Column) =>
   row[column] - inPackages(row[boxesOfColumn[column]], row.packagesPerCase)
 
 /** In cents. */
-export const valueOf = ({ unitCost, quantity, boothQuantity }: Pick<CountedRow, 'unitCost' | Column>) =>
-  toCents(unitCost) * (quantity + boothQuantity)
+export const valueOf = ({ unitCost, quantity, boothQuantity }: Pick<CountedRow, 'unitCost' | Column>, withBooths?: boolean) =>
+  toCents(unitCost) * (quantity + (withBooths ? boothQuantity : 0))
 
 export function totalOf(rows: CountedRow[], column: Column) {
   const sum = (figure: (row: CountedRow) => number) => rows.reduce((total, row) => total + figure(row), 0)

@@ -26,6 +26,8 @@ export interface GridColumn<Row> {
   total?: boolean | string
   /** Names the row: the title of its card on a phone. Else the first column does. */
   title?: boolean
+  /** A bar under its heading, as a product has. */
+  color?: string
   /** Stays in view at the right edge. */
   fixed?: boolean
   /** A check box. A change goes to `onRowUpdating`, never into the row. */

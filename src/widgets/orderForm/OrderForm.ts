@@ -1,27 +1,24 @@
 import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
-import { i18n } from '@/services/vocabulary/i18n'
 import type { OrderActions } from '@/services/session/navigationService'
 import { ordersService, type OrderBody, type OrderReply, type StoredOrder } from './ordersService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
-import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
+import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
+import { loadProducts, offeredIn } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
 import type { OrderKind } from './kinds'
-
-type Units = NonNullable<CouncilPreferences['uom']>
+import { confirmSubmit, noQuantities, OrderChanges } from './OrderChanges'
 
 /** The server's rights behind the buttons. */
 const rights = {
   canSave: 'saveable', canSubmit: 'submittable', canApprove: 'approvable', canUnsubmit: 'unsubmittable', canDelete: 'deletable',
 } as const satisfies Partial<Record<keyof ActionFlags, keyof OrderActions>>
 
-const said: Record<string, string> = { SAVE: 'saved', SAVED: 'saved', SUBMIT: 'Submitted', SUBMITTED: 'Submitted' }
+const statusWords: Record<string, string> = { SAVE: 'saved', SAVED: 'saved', SUBMIT: 'Submitted', SUBMITTED: 'Submitted' }
 
 /**
  * The order on a screen. A controller holds it, `order = new OrderForm<{ from_id: number }>(transfer)`, opens it in `init()` with
@@ -50,18 +47,21 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   form = new FormRecord()
   /** Why the screen could not be opened. */
   failure = ''
-
-  private units: Partial<Units> = {}
-  private running?: Promise<unknown>
+  changes = new OrderChanges()
+  preferences: Partial<CouncilPreferences> = {}
+  products: CookieProduct[] = []
 
   constructor(readonly kind: OrderKind<Fields>, private _orders = ordersService, private _session = sessionService) {}
 
-  get unit() { return this.kind.unit(this.units, this.fields) }
+  get unit() { return this.kind.unit(this.preferences.uom ?? {}, this.fields) }
   get hasBooths() { return !!this.kind.hasBooths?.(this.fields) }
   /** What it is and for whom can no longer change: it is stored, or on its way there. */
-  get isFixed() { return !!(this.id || this.running) }
+  get isFixed() { return !!(this.id || this.changes.busy) }
   get isEditable() { return !!(this.actions.canSave || this.actions.canSubmit) }
-  get title() { return this.number ? `${this.kind.title} : ${this.number}` : this.kind.title }
+  get hasProducts() {
+    return !this.cookies.isEmpty || this.products.some(product => offeredIn(this.kind.products)(product, false))
+  }
+  get title() { return [this.kind.title, this.number].filter(Boolean).join(this.kind.beforeNumber ?? ' : ') }
   get subtitle() { return [this.timeZone, this.subtitleMessage].filter(Boolean).join('\n') }
 
   /**
@@ -72,12 +72,13 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     const id = String(state.params.orderId ?? '')
     this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
     try {
-      const [{ uom }, stored, answer] = await Promise.all([
+      const [preferences, products, stored, answer] = await Promise.all([
         this._session.getCouncilPreferences(),
+        loadProducts(this.kind.products),
         id ? this._orders.getOrder<StoredOrder & Fields & More>(this.kind.path, id) : undefined,
         alongside as Promise<T>,
       ])
-      this.units = uom ?? {}
+      Object.assign(this, { preferences, products })
       if (stored) this.load(id, stored)
       else this.processActions({ saveable: true, submittable: true })
       return { stored, answer }
@@ -93,8 +94,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     for (const name of this.kind.fields) this.fields[name] = stored[name]
     this.cookies = new CookieCounts(stored.cookies?.map(({ booth_quantity: boothQuantity, ...line }) => ({ ...line, boothQuantity })))
     this.stored = this.body()
+    this.form.markSubmitted()
     this.take(stored)
-    this.changeSubtitle(stored.status)
+    this.changeSubtitle(stored.status ?? '')
   }
 
   /** Saves the order, unless `agrees` asks the user and hears no. Gives the answer back, or nothing when it wasn't saved. */
@@ -103,73 +105,42 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   }
 
   submit() {
-    const { title, message, submit, cancel } = i18n.getResource().common.confirmSubmitPopup
-    const question = { title: this.asks(title, message), text: this.kind.submitText, yes: submit, no: cancel }
-    return this.send('SUBMIT', async () => await confirm(question) && this.hasPackages())
+    return this.send('SUBMIT', async () => await confirmSubmit(this.number, this.kind.submitText) && this.hasPackages())
   }
 
   async unsubmit() {
     if (!this.id) return
-    await this.run(async () => {
-      const [result] = await this._orders.patchOrderStatus({ ids: [this.id], status: 'UNSUBMIT' })
-      if (result?.status !== 'SUCCESS') return toast(result?.error_code || undefined)
-      this.processActions(result.actions)
-      toast(`${this.kind.name} successfully Unsubmitted.`, 'success')
-    })
+    const { name, unsubmitted = `${name} successfully Unsubmitted.` } = this.kind
+    const result = await this.changes.unsubmit(this.id, unsubmitted)
+    if (result) this.processActions(result.actions)
   }
 
   async remove() {
-    const { title, message, delete: forever, cancel, confirmDeleteMessage } = i18n.getResource().common.confirmDeletePopup
-    if (!this.id) return
-    const { entry } = state
-    const { path, yes = forever, done = confirmDeleteMessage } = this.kind.deletion ?? {}
-    const agrees = () => confirm({ title: this.asks(title, message), yes, no: cancel })
-    if (!await this.run(() => this._orders.deleteOrder(this.id, path), { agrees, done })) return
-    this.form.overrideUnsavedPrompt = true
-    if (state.entry === entry) await state.go('orders', {}, { replace: true })
-  }
-
-  /**
-   * Every request that changes the order goes through here, one at a time. When the waiting overlay has given up before
-   * the answer, a further press only waits on: sent again, a new order would be a second one.
-   */
-  async run<T>(work: () => Promise<T>, { agrees, done }: { agrees?: () => Promise<boolean>, done?: string } = {}) {
-    if (!this.running && agrees && !await agrees()) return
-    // Looked up anew: two quick presses get the same answer from the user.
-    const { running } = this
-    if (running) return void await act(() => running)
-    const started = act(work, { done })
-    this.running = started
-    try {
-      return await started
-    } finally {
-      this.running = undefined
-    }
+    if (this.id) await this.changes.remove(this, this.kind.deletion)
   }
 
   /** Shows the buttons for what the server allows now. */
-  processActions(actions: OrderActions = {}) {
+  processActions(actions?: OrderActions | null) {
     const { buttons = ['canSave', 'canSubmit', 'canUnsubmit', 'canDelete'] } = this.kind
-    this.actions = Object.fromEntries(buttons.map(flag => [flag, actions[rights[flag]] === true]))
+    this.actions = Object.fromEntries(buttons.map(flag => [flag, actions?.[rights[flag]] === true]))
   }
 
   private hasPackages() {
-    if (this.cookies.isEmpty) toast('Please enter quantities to complete your order', 'warning')
-    return !this.cookies.isEmpty
+    return !this.cookies.isEmpty || this.changes.refuse(noQuantities)
   }
 
   private async send(action: 'SAVE' | 'SUBMIT', agrees: () => Promise<boolean>) {
     if (!this.form.valid) {
       this.form.invalidate()
-      return void toast('Something is still missing or not right.', 'warning')
+      return void this.changes.refuse('Something is still missing or not right.')
     }
     const { entry } = state
-    const saved = await this.run(async () => {
+    const saved = await this.changes.run(async () => {
       const isNew = !this.id
       const body = this.body()
-      const data = this.kind.hasAction === false ? body : { ...body, action }
+      const data = this.kind.toWire?.(body, this.id) ?? { ...body, action }
       const answer = isNew
-        ? await this.create(data)
+        ? await this.changes.create(() => this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data))
         : await this._orders.putOrder<OrderReply & Partial<More>>(this.kind.path, this.id, data)
       if (isNew) this.id = String(answer.id ?? '')
       this.stored = body
@@ -186,21 +157,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     return saved?.answer
   }
 
-  /** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
-  private async create(data: object) {
-    const isSent = navigator.onLine
-    try {
-      return await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
-    } catch (failure) {
-      if (isSent && failure instanceof FailedAnswer && !failure.status) {
-        toast('The connection was lost. Before you save again, please look in Manage Orders whether the order is there.', 'warning', 10_000)
-      }
-      throw failure
-    }
-  }
-
   private body() {
-    const own = Object.fromEntries(this.kind.fields.map(name => [name, this.fields[name]]).filter(([, value]) => value != null && value !== ''))
+    const entries = this.kind.fields.map(name => [name, this.fields[name]])
+    const own = Object.fromEntries(entries.filter(([, value]) => value != null && value !== ''))
     return {
       ...own as Partial<Fields>,
       notes: this.notes,
@@ -216,12 +175,10 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     this.processActions(answer.actions)
   }
 
-  private changeSubtitle(status = '') {
+  private changeSubtitle(status: string) {
+    if (status.startsWith('SUBMIT') && this.kind.buttons?.includes('canSubmit') === false) return
     const time = dayjs(this.lastEditor.date || this.createdTimestamp || null)
-    if (said[status] && time.isValid()) this.subtitleMessage = `This Order was ${said[status]} on ${time.format('MMMM D, YYYY @ hh:mm a')}`
-  }
-
-  private asks(title: string, message: string) {
-    return this.number ? `${title} ${this.number}?` : message
+    if (!statusWords[status] || !time.isValid()) return
+    this.subtitleMessage = `This Order was ${statusWords[status]} on ${time.format('MMMM D, YYYY @ hh:mm a')}`
   }
 }

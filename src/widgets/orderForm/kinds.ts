@@ -1,4 +1,4 @@
-import type { OrderPath } from './ordersService'
+import type { OrderBody, OrderPath } from './ordersService'
 import type { CouncilPreferences } from '@/services/session/sessionService'
 import type { CookieCardFlow } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
@@ -20,10 +20,16 @@ export interface OrderKind<Fields extends object = object> {
   hasBooths?: (fields: Partial<Fields>) => boolean | undefined
   /** Its buttons; save, submit, unsubmit and delete unless it says otherwise. */
   buttons?: Exclude<keyof ActionFlags, 'disabled'>[]
-  /** False where a save isn't told from a submit. */
-  hasAction?: boolean
+  /** What is sent, where that isn't the body with its `action`. A new order's id is empty. */
+  toWire?: (body: OrderBody & Partial<Fields>, id: string) => object
+  /** Stands between title and number; " : " unless it says otherwise. */
+  beforeNumber?: string
+  /** The message after an unsubmit, where it doesn't begin with `name`. */
+  unsubmitted?: string
   /** "Order notes" unless it says otherwise. */
   notesLabel?: string
+  /** "Last edited" shows only once the order has a number. */
+  hidesEmptyHistory?: boolean
   /** What the user agrees to with a submit. */
   submitText?: string
   /** Ends the message after each save; "successfully saved." or "successfully updated." unless it says otherwise. */

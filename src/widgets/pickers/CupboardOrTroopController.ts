@@ -1,7 +1,7 @@
 import { velAddressFormatter } from '@/filters/address'
 import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
-import { velSearchService, type OrganizationDetails } from '@/widgets/search/velSearchService'
+import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import type { EntryId } from '@/widgets/search/entries'
 import { createLevels, single, stillListed, type LiveLevel } from './levels'
@@ -18,6 +18,7 @@ interface Screen {
   offered: Party['type'][]
   readOnly: boolean
   regularCupboardsOnly: boolean
+  cupboardSearch?: Partial<OrganizationSearchQuery>
   report: (party: OrderParty) => void
 }
 
@@ -35,7 +36,7 @@ export class CupboardOrTroopController {
     this._detailsOf = latest(({ id, type }: Party) =>
       (type === 'CUPBOARD' ? search.getCupboardDetails(id) : search.getOrganizationsDetails(id, type)))
     this.lists = createLevels<'cupboard' | 'troop'>({
-      cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null } },
+      cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null, ..._screen.cupboardSearch } },
       troop: { type: 'TROOP' },
     }, {
       choose: (results, name, level) => {

@@ -4,7 +4,9 @@ import { sessionService } from '@/services/session/sessionService'
 import type { OrderKind } from '@/widgets/orderForm/kinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
-import { flowOf, orderingParty } from './orderingParty'
+import { orderingParty } from '../orderingParty'
+
+const flowOf = ({ type }: Party) => `${type}_DAMAGED`
 
 const damaged: OrderKind<Party> = {
   path: 'damaged',
@@ -23,6 +25,7 @@ export class DamagedOrderController {
   flow = ''
   /** It is known how the party is found. */
   isOpen = false
+  isPartyRead = false
 
   constructor(private _session = sessionService, private _navigation = navigationService) {}
 
@@ -55,6 +58,7 @@ export class DamagedOrderController {
 
   onApplyOrganization({ id, type }: OrderParty) {
     this.order.fields = { id, type }
+    this.isPartyRead = true
     this.flow ||= flowOf({ id, type })
   }
 }

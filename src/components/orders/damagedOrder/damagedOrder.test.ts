@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { loading, messages } from '@/platform/messages'
-import { orderingParty } from './orderingParty'
+import { orderingParty } from '../orderingParty'
 
 const server = usePractice()
 const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('/orders/'))

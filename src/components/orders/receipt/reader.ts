@@ -13,6 +13,7 @@ export function reader(record: unknown) {
       const value = Number(at(path) ?? 0)
       return Number.isFinite(value) ? value : 0
     },
+    isTrue: (path: string) => at(path) === true,
     list: (path: string) => {
       const value = at(path)
       return Array.isArray(value) ? value.map(reader) : []

@@ -1,8 +1,10 @@
-import { openWindow } from '@/platform/page'
+import { openWindow, openWindowAhead } from '@/platform/page'
+import { act } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
+import { plannedDetails, type PlannedOrderToPrint } from './plannedDetails'
 import type { TransferReceiptDetails } from './transferReceipt'
 
-export type { TransferReceiptDetails }
+export type { PlannedOrderToPrint, TransferReceiptDetails }
 
 interface Receipts { transfer: TransferReceiptDetails }
 
@@ -12,3 +14,8 @@ interface Receipts { transfer: TransferReceiptDetails }
  */
 export const openReceipt = <Type extends keyof Receipts>(type: Type, details: Receipts[Type]) =>
   openWindow('receipt', { type, details: base64Json.encode(details) })
+
+/** The same for a planned order, whose parties have to be read first. */
+export const printPlannedOrder = (read: () => Promise<PlannedOrderToPrint>) =>
+  act(() => openWindowAhead('receipt', async () =>
+    ({ type: 'plannedOrder', details: base64Json.encode(await plannedDetails(await read())) })))

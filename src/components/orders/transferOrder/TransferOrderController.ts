@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { state } from '@/app/state'
-import { openReceipt } from '@/components/orders/receipt/receipt'
-import { confirm } from '@/platform/dialogs'
+import { openReceipt, printPlannedOrder } from '@/components/orders/receipt/receipt'
 import { toast } from '@/platform/messages'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { IconName } from '@/elements/icons'
+import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
-import { linesOf, partyOf } from './receiptDetails'
+import { linesOf, partyOf, plannedOrderOf } from './receiptDetails'
 import { strings } from './strings'
 import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
 import { transfer, transferTypes } from './transferTypes'
@@ -23,7 +23,6 @@ export class TransferOrderController {
   origin: TransferOrigin = {}
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
-  isPartyUnread = false
   readonly _text = i18n.getResource(strings)
 
   constructor(private _service = transferOrderService) {}
@@ -93,10 +92,7 @@ export class TransferOrderController {
   }
 
   private async mayOweMore() {
-    // Whether a stored transfer's receiver owes may not be known yet.
-    if (!this.type.owes || (this.toContact && !this.toContact.owingWarning)) return true
-    const { title, message, yes, no } = this._text.common.confirmTroopFundOwingWarningPopup
-    return confirm({ title, text: message, yes, no })
+    return !this.type.owes || !this.toContact?.owingWarning || confirmOwing()
   }
 
   /** Shows the stored parties, with the stock that they have now. */
@@ -106,6 +102,7 @@ export class TransferOrderController {
   }
 
   onPrint() {
+    if (this.origin.created_from_planned_order) return printPlannedOrder(() => plannedOrderOf(this.order, this.origin))
     const { order, fromContact, toContact, orderDate: date } = this
     if (!fromContact || !toContact || !order.cookies.rows.length) {
       this.showParties()

@@ -68,26 +68,16 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await sees('successfully saved.')
 })
 
-test('a stored transfer asks about a troop\'s debts also before it knows of any', async () => {
-  await server.signInAs('cupboard')
-  const { id } = await store({ type: 'C2T', from_id: 502, to_id: 1001 })
-  const send = globalThis.fetch
-  globalThis.fetch = (...request) => (String(request[0]).includes('/organizations/') ? new Promise(() => {}) : send(...request))
-  await openScreen(`/orders/transfer/${id}`)
-  await press('One more Trail Mints Cases')
-  await press('Save')
-  await sees('Troop Account Warning')
-})
-
 test('a party that can\'t be read is told, and nothing is saved until it is there', async () => {
   await server.signInAs('troop')
   const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
   server.practice.failNext('/webapi/api/users/10001')
   await openScreen(`/orders/transfer/${id}`)
   await sees('This could not be loaded.')
-  await seesNoMore('Save')
+  const isLocked = () => document.querySelector<HTMLFieldSetElement>('.velOrderBar fieldset')!.disabled
+  await eventually(() => expect(isLocked()).toBe(true))
   await press('Try Again')
-  await sees(/Zoë O'Leary.*Save/)
+  await eventually(() => expect(isLocked()).toBe(false))
 })
 
 test('a girl can\'t stand on both sides', async () => {

@@ -12,7 +12,7 @@ export const transfer: OrderKind<TransferFields> = {
   fields: ['type', 'from_id', 'to_id', 'receipt_number'],
   unit: ({ transfer }, { type = '' }) => transfer?.[type.toLowerCase() as TransferKind] ?? codes.UNIT_OF_MEASURE_PACKAGES,
   hasBooths: ({ type = '' }) => transferTypes[type]?.hasBooths,
-  hasAction: false,
+  toWire: body => body,
   buttons: ['canSave', 'canDelete'],
 }
 

@@ -2,8 +2,6 @@ import { codes } from '@/services/vocabulary/codes'
 import type { RoleInfo } from '@/services/session/sessionService'
 import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
 
-export const flowOf = ({ type }: Party) => `${type}_DAMAGED`
-
 /** For whom a role orders: its own party, which stands then, or one that it finds, perhaps only among the troops. */
 export function orderingParty(role?: Partial<RoleInfo>): { own?: Party, onlyTroops?: boolean } {
   switch (role?.role?.toUpperCase()) {

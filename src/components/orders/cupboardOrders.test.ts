@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const sent = (method: string, end: string) => server.requests.findLast(each => each.method === method && each.path.includes(end))?.body
+
+async function applyCupboard(name: string) {
+  await press(name)
+  await press('Apply')
+}
+
+test('a restock order is submitted with the council\'s commitment, in packages', async () => {
+  await server.signInAs('council')
+  await openScreen('/orders/restock/')
+  await applyCupboard('North Fork Library')
+  expect(sent('POST', 'organizations/search')).toEqual({ type: 'CUPBOARD', query: '', district: [], cupboard: [], service_unit: [], troop: [] })
+  await fill('Trail Mints Cases', '2')
+  await press('Submit')
+  await sees('authorized to commit my Wrenfold Council')
+  await press('Submit')
+  await sees('Restock order 4070001 successfully submitted.')
+  expect(sent('POST', 'orders/restock')).toMatchObject({
+    type: 'CUPBOARD', id: 503, action: 'SUBMIT', cookies: expect.arrayContaining([{ id: '1', quantity: 24 }]),
+  })
+})
+
+test('an order that can\'t be read offers no cupboard and no form', async () => {
+  await server.signInAs('council')
+  await openScreen('/orders/restock/9')
+  await sees('This record was not found.')
+  await seesNoMore(/Select a Cupboard|Save/)
+})
+
+test('a donation goes to the chosen recipient, and to none once that is deleted', async () => {
+  await server.signInAs('cupboard')
+  await openScreen('/orders/fulfilment/')
+  await sees('North Fork Fire Hall')
+  await press('Apply')
+  await sees('Veterans\' Home')
+  await press('Manage Recipients')
+  await fill('Add New Recipient', 'Shelter')
+  await press('Add')
+  await eventually(() => expect(document.querySelector('[aria-label="Delete Shelter"]')).toBeTruthy())
+  await press('Done')
+  await fill('Recipient', 'Shelter')
+  await press('One more Trail Mints')
+  await press('Save')
+  await sees('Cookie share donation order 4070001 successfully saved.')
+  expect(sent('POST', 'orders/fulfilment')).toMatchObject({ id: 502, recipient_id: 101, action: 'SAVE' })
+
+  await fill('Recipient', 'Veterans\' Home')
+  await press('Manage Recipients')
+  await press('Delete Veterans\' Home')
+  await seesNoMore('Veterans\' Home')
+  await press('Done')
+  await press('Save')
+  await sees('successfully updated.')
+  expect(sent('PUT', 'orders/fulfilment')).toMatchObject({ recipient_id: 0 })
+})
+
+test('a cupboard\'s initial order needs a station, and asks which where there are two', async () => {
+  const [first, second] = server.practice.council.stations.values()
+  second!.cupboards = new Set([502])
+  first!.cupboards = new Set([502])
+  await server.signInAs('council')
+  await openScreen('/orders/initial-cupboard/')
+  await applyCupboard('North Fork Warehouse')
+  await sees('Cupboards require an assigned Delivery Station')
+
+  await press('Open the lists')
+  await applyCupboard('North Fork Fire Hall')
+  await fill('Trail Mints Cases', '2001')
+  await sees('Exceeded capacity please lower Amount.')
+  await press('Save')
+  await sees('Select A Delivery Station')
+  await press('Save')
+  await sees('Please select a delivery station')
+  await press(second!.name)
+  await press('Save')
+  await sees(new RegExp(`Cupboard Initial Order: 4070001.*Name: ${second!.name}`))
+  expect(sent('PATCH', 'delivery-station')).toEqual({ id: 70_001, delivery_station_id: second!.id })
+})
+
+test('a stored initial order shows its form without a station, and is the only one that is read', async () => {
+  const { council } = server.practice
+  council.stations.clear()
+  const { id } = council.orders.enterPast({ type: 'INITIAL', to: council.cupboards.get(502), packages: { 1: 30 } })
+  await server.signInAs('cupboard')
+  await openScreen(`/orders/initial-cupboard/${id}`)
+  await sees('Fire Hall')
+  await fill('Order notes', 'Side door')
+  await press('Save')
+  await eventually(() => expect(council.orders.get(id)).toMatchObject({ notes: 'Side door', packages: { 1: 30 } }))
+  expect(server.requests.filter(({ path }) => /initial\/cupboard$|delivery-stations/.test(path))).toEqual([])
+})

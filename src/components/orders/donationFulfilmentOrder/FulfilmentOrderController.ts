@@ -1,0 +1,64 @@
+import { act } from '@/services/requests/act'
+import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
+import { CupboardOrderController } from '../CupboardOrderController'
+import { Offer } from '../Offer'
+import { fulfilmentOrderService, type DonationRecipient } from './fulfilmentOrderService'
+
+interface DonationFields extends Party { recipient_id: number | null }
+
+const donation: OrderKind<DonationFields> = {
+  path: 'fulfilment',
+  title: 'Cookie Share Donation Order',
+  name: 'Cookie share donation order',
+  fields: ['type', 'id', 'recipient_id'],
+  unit: () => 'PACKAGES',
+  products: 'restock',
+  buttons: ['canSave', 'canDelete'],
+  toWire: body => ({ ...body, recipient_id: body.recipient_id ?? 0, action: 'SAVE' }),
+}
+
+/** Cookies with which a cupboard makes good what customers have donated, for one programme. */
+export class FulfilmentOrderController extends CupboardOrderController<DonationFields> {
+  recipients = new Offer<DonationRecipient>()
+  showRecipients = false
+  newRecipient = ''
+
+  constructor(private _service = fulfilmentOrderService) {
+    super(donation, 'Please select a cupboard to create your cookie share donation Order')
+  }
+
+  get choices() { return this.recipients.items.map(({ id, program_name }) => ({ code: id, value: program_name })) }
+
+  /** The server says 0 for none. */
+  get recipientId() { return this.order.fields.recipient_id || null }
+  set recipientId(id: number | null) {
+    this.order.fields.recipient_id = id
+    this.order.form.changed = true
+  }
+
+  get recipientName() {
+    return this.recipients.isThere ? this.choices.find(({ code }) => code === this.recipientId)?.value ?? 'Not Selected' : ''
+  }
+
+  override onCupboardSelect(cupboard: OrderParty) {
+    super.onCupboardSelect(cupboard)
+    if (!this.order.id) this.order.fields.recipient_id = null
+    void this.recipients.load(this._service.getDonationRecipients)
+  }
+
+  async onAddRecipient() {
+    const name = this.newRecipient.trim()
+    if (!name) return
+    const added = await act(() => this._service.postAddRecipient({ program_name: name }))
+    if (!added) return
+    this.recipients.items.push({ id: added.answer.id, program_name: name })
+    this.newRecipient = ''
+  }
+
+  async onDeleteRecipient(id: number) {
+    if (!await act(() => this._service.deleteRecipient(id))) return
+    this.recipients.items = this.recipients.items.filter(recipient => recipient.id !== id)
+    if (this.recipientId === id) this.recipientId = null
+  }
+}

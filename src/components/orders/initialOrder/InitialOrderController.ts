@@ -1,0 +1,175 @@
+import { reactive } from 'vue'
+import { state } from '@/app/state'
+import { FormRecord } from '@/forms/form'
+import { openModal } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { FailedAnswer } from '@/services/requests/http'
+import type { OrderActions } from '@/services/session/navigationService'
+import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
+import { showDay } from '@/services/tools/days'
+import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { i18n } from '@/services/vocabulary/i18n'
+import { noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
+import type { EntryId } from '@/widgets/search/entries'
+import { deliveryStationService, type DeliveryStation } from '../appointments/deliveryStationService'
+import { DeliveryBooking } from './delivery/DeliveryBooking'
+import DeliveryStationOverlay from './delivery/DeliveryStationOverlay.vue'
+import { initialOrderService, type InitialOrder, type InitialOrderReply } from './initialOrderService'
+import { OrderSheet } from './OrderSheet'
+import { strings } from './strings'
+
+/** The one order with which a troop begins its season. */
+export class InitialOrderController {
+  /** No troop is known yet. */
+  isSelecting = false
+  /** Why the troop has no order to show. */
+  message = ''
+  failure = ''
+  timeZone = ''
+  deadline = ''
+  reply: InitialOrderReply = {}
+  sheet?: OrderSheet
+  viewBy: 'girl' | 'cookies' = 'girl'
+  notes = ''
+  /** READY FOR REVIEW: the next save submits. */
+  isReady = false
+  actions: OrderActions = {}
+  /** Null when it can't be read. */
+  initialStation?: DeliveryStation | null
+  form = new FormRecord()
+  changes = new OrderChanges()
+  readonly _text = i18n.getResource(strings)
+
+  private troopId: EntryId = 0
+  private orderId = 0
+  private saleType = ''
+
+  constructor(private _service = initialOrderService, private _session = sessionService) {}
+
+  async init() {
+    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
+    try {
+      const { role } = await this._session.getMeInfo()
+      const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as EntryId | undefined
+      if (troopId) await this.open(troopId)
+      else this.isSelecting = true
+    } catch (failure) {
+      this.failure = firstMessage(failure)
+      if (!(failure instanceof FailedAnswer)) console.error(failure)
+    }
+  }
+
+  get troopNumber() { return this.reply.troop_number || 'N/A' }
+  get canSwitch() { return !!(this.actions.submittable || this.actions.unsubmittable) }
+
+  get subtitle() {
+    const { troop, orderNumber } = this._text.status
+    const number = this.reply.initial_order_number
+    const names = this.sheet && `${troop} ${this.troopNumber}${number ? ` | ${orderNumber} ${number}` : ''}`
+    return [this.timeZone, names].filter(Boolean).join('\n')
+  }
+
+  async onApplySelectTroop(id: EntryId) {
+    const { entry } = state
+    const read = await act(() => this._service.getInitialOrder(id))
+    if (!read || state.entry !== entry) return
+    const { actions, order_id: orderId } = read.answer
+    if (actions?.message && actions.saveable === false && !orderId) this.message = actions.message
+    else await state.go('orders-initial-troop', { id })
+  }
+
+  clearOrderClick() {
+    this.sheet?.clear()
+    this.form.changed = true
+  }
+
+  async onSaveClick() {
+    if (!this.sheet?.total.value) return void this.changes.refuse(noQuantities)
+    const { entry } = state
+    const body = this.body()
+    const { postOrder, putOrder } = this._service
+    const saved = await this.changes.run(async () => {
+      const answer = await (this.orderId ? putOrder(body) : this.changes.create(() => postOrder(body)))
+      // What was typed meanwhile is still to be saved.
+      if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
+      this.orderId = answer.order_id || this.orderId
+      this.actions = answer.actions ?? {}
+      return answer
+    }, { done: body.status === 'SUBMIT' ? 'Order Saved and Submitted Successfully.' : 'Order Saved Successfully.' })
+    if (!saved?.answer.select_delivery_station) return
+
+    const booking = this.newBooking()
+    await booking.offerStations()
+    if (state.entry !== entry) return
+    if (booking.stations.isEmpty) toast('No delivery stations available.')
+    else await this.book(booking)
+  }
+
+  async onSwitchClick(isOn: boolean) {
+    if (isOn || !this.actions.unsubmittable) return void (this.form.changed = true)
+    const result = await this.changes.unsubmit(String(this.orderId), 'Order Unsubmitted Successfully.')
+    if (result) this.actions = result.actions ?? {}
+    else this.isReady = true
+  }
+
+  onDeleteClick() {
+    if (this.orderId) return this.changes.remove({ id: this.orderId, number: this.reply.initial_order_number, form: this.form })
+  }
+
+  async onChangeDeliveryStation() {
+    if (this.form.changed) return toast(this._text.delivery.saveFirst, 'warning')
+    const booking = this.newBooking()
+    void booking.offerStations()
+    await this.book(booking)
+  }
+
+  private async open(troopId: EntryId) {
+    const [reply, preferences, products] = await Promise.all([
+      this._service.getInitialOrder(troopId),
+      this._session.getCouncilPreferences(),
+      this._session.getCookiesAsArray('initial'),
+    ])
+    const { actions = {}, order_id: orderId = 0, notes } = reply
+    const isClosed = !state.params.id && !actions?.saveable && !orderId
+    this.message = (isClosed && actions?.message) || missingSettings(preferences)
+    if (this.message) return
+
+    this.saleType = preferences.initialOrderSaleType!.toUpperCase()
+    const isDirectSale = this.saleType === 'DIRECT'
+    const unit = preferences.uom?.initialOrder?.troop?.toUpperCase() === 'CASES' ? 'CASES' : 'PACKAGES'
+    const stored = await (isDirectSale ? this._service.getDirectSale : this._service.getPreSale)(troopId)
+    const dueDay = showDay(preferences.orderDates?.troopDueDate, 'MMMM D, YYYY')
+    Object.assign(this, { troopId, reply, orderId: orderId ?? 0, actions: actions ?? {}, notes: notes ?? '' })
+    this.isReady = !!actions?.submitted
+    this.deadline = dueDay && `${dueDay} @ 11:59 PM`
+    this.viewBy = isDirectSale ? 'cookies' : 'girl'
+    this.sheet = new OrderSheet(products, stored ?? {}, unit, isDirectSale)
+
+    const stationId = reply.delivery_appointment?.station_id
+    if (stationId) this.initialStation = await deliveryStationService.getDeliveryStation(stationId).catch(() => null)
+  }
+
+  private body(): InitialOrder {
+    return {
+      order_id: this.orderId,
+      sale_type: this.saleType,
+      troop_id: this.troopId,
+      status: this.isReady ? 'SUBMIT' : 'SAVE',
+      notes: this.notes,
+      unit_of_measure: this.sheet!.unit,
+      ...this.sheet!.toWire(),
+    }
+  }
+
+  private newBooking() { return reactive(new DeliveryBooking(this.troopId, this.orderId)) as DeliveryBooking }
+
+  private async book(booking: DeliveryBooking) {
+    const title = this.initialStation === undefined ? 'Select Delivery Station' : 'Edit Delivery Station'
+    if (await openModal(DeliveryStationOverlay, { title, booking }, { size: 'large', closeicon: true })) await state.reload()
+  }
+}
+
+const missingSettings = ({ initialOrderSaleType, uom }: CouncilPreferences) =>
+  (initialOrderSaleType == null || !uom?.initialOrder?.troop ? 'Your council has not set up its initial orders yet.' : '')

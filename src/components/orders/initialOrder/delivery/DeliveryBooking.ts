@@ -1,0 +1,74 @@
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import type { EntryId } from '@/widgets/search/entries'
+import type { DeliveryStation } from '../../appointments/deliveryStationService'
+import { Offer } from '../../Offer'
+import { initialOrderService, type DeliveryDay } from '../initialOrderService'
+import { hourOf, hoursIn, type PartOfDay } from './startTimes'
+
+/** Where and when a troop fetches its initial order. Each choice clears those after it. */
+export class DeliveryBooking {
+  stations = new Offer<DeliveryStation>()
+  days = new Offer<DeliveryDay>()
+  times = new Offer<string>()
+  station?: DeliveryStation
+  day?: DeliveryDay
+  part?: PartOfDay
+  hour?: string
+  time?: string
+
+  constructor(private troopId: EntryId, private orderId: number, private _service = initialOrderService) {}
+
+  get hours() { return this.part ? hoursIn(this.part, this.times.items) : [] }
+  get startTimes() { return this.times.items.filter(time => hourOf(time) === this.hour) }
+  get minutes() { return (this.day?.slots_required || 1) * (this.day?.slot_duration ?? 0) }
+
+  offerStations() {
+    return this.stations.load(async () => (await this._service.getDeliveryStations(this.troopId))?.stations)
+  }
+
+  onSelectLocation(station: DeliveryStation) {
+    this.station = station
+    this.onSelectDate(undefined)
+    this.days.clear()
+    if (station.schedulable) void this.days.load(() => this._service.getDeliveryDaysAvailable(station.id, this.troopId))
+  }
+
+  onSelectDate(day: DeliveryDay | undefined) {
+    this.day = day
+    this.onSelectTimeOfDay(undefined)
+    this.times.clear()
+    if (!day) return
+    const { id } = this.station!
+    void this.times.load(async () => (await this._service.getDeliveryTimesAvailable(id, day.date, day.slots_required))?.times)
+  }
+
+  onSelectTimeOfDay(part: PartOfDay | undefined) {
+    this.part = part
+    this.onSelectHour(undefined)
+  }
+
+  onSelectHour(hour: string | undefined) {
+    this.hour = hour
+    this.time = undefined
+  }
+
+  onSelectAppointment(time: string) { this.time = time }
+
+  /** True once it is booked. */
+  async save() {
+    const { station, day, time } = this
+    if (!station || (station.schedulable && !time)) {
+      toast(station ? 'Please select a time' : 'Please Select a location', 'warning')
+      return false
+    }
+    const appointment = station.schedulable && { date: day!.date, time, slots: day!.slots_required }
+    const post = () => this._service.postDeliveryStation({ order_id: this.orderId, station_id: station.id, ...appointment })
+    // Somebody else may have taken the time meanwhile.
+    const booked = await act(() => post().catch((failure: unknown) => {
+      this.onSelectDate(day)
+      throw failure
+    }), { done: 'Delivery Station Saved Successfully.' })
+    return !!booked
+  }
+}

@@ -1,0 +1,101 @@
+import { describe, expect, test } from 'vitest'
+import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
+import { DeliveryBooking } from './delivery/DeliveryBooking'
+import { hoursIn, partsOfDay } from './delivery/startTimes'
+import { initialOrderService, type DeliveryDay } from './initialOrderService'
+import { OrderSheet } from './OrderSheet'
+
+const products = [
+  { id: '1', name: 'Mints', unitCost: 5, packagesPerCase: 12 },
+  { id: '2', name: 'Pies', unitCost: 6, packagesPerCase: 8, isVisible: false },
+  { id: '9', name: 'Cookie Share', unitCost: 5, packagesPerCase: 12 },
+]
+const lines = (packages: Record<number, number>) => ({ cookies: Object.entries(packages).map(([id, quantity]) => ({ id, quantity })) })
+const presale = (booth: Record<number, number>, ...girls: Record<number, number>[]) =>
+  ({ booths: lines(booth), girls: girls.map((packages, id) => ({ id, ...lines(packages) })) })
+
+describe('the sheet', () => {
+  test.each([
+    // unit, direct sale, stored; extras, units, delivered units, dollars, cases
+    ['PACKAGES', true, lines({ 1: 13 }), [11], 24, 24, 120, 2],
+    ['PACKAGES', true, lines({ 1: 24, 9: 5 }), [0], 24, 24, 120, 2],
+    ['CASES', true, lines({ 1: 30 }), [0], 2.5, 2.5, 150, 2.5],
+    ['PACKAGES', false, presale({ 1: 2 }, { 1: 5 }, { 1: 4 }), [1, 0], 12, 12, 60, 1],
+    ['PACKAGES', false, presale({}, { 1: 5, 9: 3 }), [7, 0], 15, 12, 75, 1],
+    ['PACKAGES', false, presale({}, {}, { 2: 3 }), [0, 5, 0], 8, 8, 48, 0],
+    ['CASES', false, presale({ 1: 12 }, { 1: 24 }), [], 3, 3, 180, 3],
+  ] as const)('in %s (direct: %s) tops %j up by %j', (unit, isDirect, stored, extras, units, delivered, dollars, cases) => {
+    const sheet = new OrderSheet(products, stored, unit, isDirect)
+    expect(sheet.toWire().extra!.cookies!.map(line => line.quantity)).toEqual(extras)
+    expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases]).toEqual([units, delivered, dollars, cases])
+  })
+
+  test('sends packages, and loses neither a part of a case nor a product that it doesn\'t know', () => {
+    const sheet = new OrderSheet(products, presale({}, { 1: 30, 77: 4 }, { 2: 8 }), 'CASES', false)
+    sheet.enter(sheet.rows[1]!, products[0]!, 2)
+    expect(sheet.toWire().girls!.map(girl => girl.cookies!.filter(line => line.quantity))).toEqual([
+      [{ id: '1', quantity: 30, packages_per_case: 12 }, { id: '77', quantity: 4 }],
+      [{ id: '1', quantity: 24, packages_per_case: 12 }, { id: '2', quantity: 8, packages_per_case: 8 }],
+    ])
+  })
+})
+
+describe('the delivery', () => {
+  test('start times fall into the parts of the day', () => {
+    const times = ['05:59', '06:00', '11:59', '12:00', '16:59', '17:00', '17:30', '23:00', '23:01']
+    expect(partsOfDay.map(part => hoursIn(part, times))).toEqual([['6 AM', '11 AM'], ['12 PM', '4 PM'], ['5 PM', '11 PM']])
+  })
+
+  test('the late days of one station don\'t stand for another', async () => {
+    const answers: ((days: DeliveryDay[]) => void)[] = []
+    const getDeliveryDaysAvailable = () => new Promise<DeliveryDay[]>((answer) => { answers.push(answer) })
+    const booking = new DeliveryBooking(1, 1, { ...initialOrderService, getDeliveryDaysAvailable })
+    for (const id of [1, 2]) booking.onSelectLocation({ id, name: '', schedulable: true })
+    answers[1]!([{ date: '2030-02-02', slot_duration: 15 }])
+    answers[0]!([{ date: '2030-01-01', slot_duration: 15 }])
+    await eventually(() => expect(booking.days.isThere).toBe(true))
+    expect(booking.days.items).toMatchObject([{ date: '2030-02-02' }])
+  })
+})
+
+describe('the screen', () => {
+  const server = usePractice()
+
+  async function openOrderOf(troopId: number) {
+    await server.signInAs('serviceunit')
+    await openScreen('/orders/initial-troop/')
+    await state.go('orders-initial-troop', { id: troopId })
+    await sees('Order Number:')
+  }
+  const isOn = () => document.querySelector<HTMLInputElement>('.velSwitch input')!.checked
+
+  test('a troop that may not begin its order is told why', async () => {
+    server.practice.council.preferences.order_dates.troop_end_date = '2000-01-01'
+    await server.signInAs('troop')
+    await openScreen('/orders/initial-troop/')
+    await sees('The time for initial orders is over.')
+  })
+
+  test('the switch goes back when the order stays submitted', async () => {
+    await openOrderOf(1003)
+    server.practice.failNext('/webapi/api/orders/status', 200, [{ status: 'FAILED', error_code: 'Too late.' }])
+    await press('READY FOR REVIEW')
+    await sees('Too late.')
+    await eventually(() => expect(isOn()).toBe(true))
+    await press('READY FOR REVIEW')
+    await sees('Order Unsubmitted Successfully.')
+    expect(isOn()).toBe(false)
+  })
+
+  test('unsaved changes outlive a cancelled delete, and keep the delivery from being changed', async () => {
+    await openOrderOf(1002)
+    await fill('Order Notes', 'By the gate')
+    await press('Delete Order')
+    await press('Cancel')
+    await press('Edit Delivery Location')
+    await sees(/Please save any changes.*Please save any changes/)
+    expect(window.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(false)
+  })
+})

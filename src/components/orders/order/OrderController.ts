@@ -1,0 +1,96 @@
+import dayjs from 'dayjs'
+import { effectScope, reactive } from 'vue'
+import { loading, toastIfNotAlready } from '@/platform/messages'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { latest } from '@/services/requests/latest'
+import { sessionService } from '@/services/session/sessionService'
+import { Offer } from '../Offer'
+import { OrderFilters, quickQuery } from './filters/OrderFilters'
+import { OrderList } from './list/OrderList'
+import { RowActions } from './list/RowActions'
+import { orderService, type ListedProduct, type OrderTotalsEntry } from './orderService'
+import { reviewCards, totalsCard } from './totals/cards'
+
+const removeDuplicateCookies = (products: ListedProduct[]) =>
+  products.filter((product, i) => products.findIndex(({ id }) => Number(id) === Number(product.id)) === i)
+
+/** Manage Orders: the one list in which every role finds its orders of every kind. */
+export class OrderController {
+  timeZone = ''
+  failure = ''
+  products: ListedProduct[] = []
+  kpis = new Offer<OrderTotalsEntry>()
+  /** There once the user, the council's preferences and the products are. */
+  parts?: { filters: OrderFilters, list: OrderList, actions: RowActions }
+  hasSearched = false
+
+  /** The council is still reviewing the initial orders, so the bar below the list tells how far it is. */
+  private initialOrderKbBar = false
+  private readonly _search
+  /** Ends the grids' watchers with the screen, though they are made after a wait. */
+  private readonly _scope = effectScope()
+
+  constructor(private _service = orderService, private _session = sessionService) {
+    this._search = latest(_service.postOrdersSearch)
+  }
+
+  async init() {
+    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
+    void this.kpis.load(this._service.getDashboard)
+    try {
+      const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([
+        this._session.getCouncilPreferences(),
+        this._session.getMeInfo(),
+        this._session.getCookiesAsArray(),
+        this.readShipOnly(),
+      ])
+      this.products = removeDuplicateCookies([...products, ...shipOnly])
+      const dueDate = orderDates?.councilDueDate
+      this.initialOrderKbBar = !['Troop', 'Cupboard'].includes(me.role?.role ?? '') && !!dueDate && dayjs().isBefore(dueDate)
+      if (!this._scope.active) return
+      const list = this._scope.run(() => reactive(new OrderList(this.products)) as OrderList)!
+      const actions = new RowActions(me, list, () => this.onSearchOrderHandler())
+      this.parts = { filters: new OrderFilters(me.role, !!hasDistricts), list, actions }
+    } catch (failure) {
+      this.failure = firstMessage(failure)
+    }
+  }
+
+  /** By the filters, or all that stands behind a key figure. The newest search wins. */
+  async onSearchOrderHandler(category?: string) {
+    if (!this.parts) return
+    const { filters, list } = this.parts
+    const query = category ? quickQuery(category) : filters.query()
+    if (!query) return
+    filters.closeRefineMenu()
+    loading(true)
+    try {
+      const [answer, shipOnly] = await Promise.all([this._search(query), this.readShipOnly()])
+      this.products = removeDuplicateCookies([...this.products, ...shipOnly])
+      list.show(answer?.orders ?? [], this.products)
+      this.hasSearched = true
+    } catch (failure) {
+      toastIfNotAlready(firstMessage(failure))
+    } finally {
+      loading(false)
+    }
+  }
+
+  clearFilters() {
+    this.parts?.filters.clear()
+    this.parts?.list.clearFilters()
+  }
+
+  /** Over all rows of the last search, whatever they are filtered by. */
+  async readSummary() {
+    const { filters, list } = this.parts!
+    if (this.initialOrderKbBar) return reviewCards(await this._service.getInitialOrderSummary() ?? {}, filters.parties.hasDistricts)
+    const entries = await this._service.postOrdersSummary({ ids: list.rows.map(row => row.id) })
+    return (entries ?? []).map(entry => totalsCard(entry, this.products))
+  }
+
+  /** The list does without them. */
+  private readShipOnly() {
+    return this._service.getDSOnlyProductDetails().then(products => products ?? [], () => [])
+  }
+}

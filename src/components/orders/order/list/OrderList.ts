@@ -1,0 +1,73 @@
+import { reactive } from 'vue'
+import { narrow } from '@/elements/narrow'
+import type { Day } from '@/services/tools/days'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { fold } from '@/widgets/grid/values'
+import type { ListedProduct, OrderListRow } from '../orderService'
+import { deskColumns, phoneColumns } from './orderColumns'
+import { toRow, type Measurement, type OrderGridRow } from './rows'
+
+/** The orders that were found, and how they are looked at. What they are filtered by outlives a new search. */
+export class OrderList {
+  readonly grid: DataGrid<OrderGridRow>
+  readonly phoneGrid: DataGrid<OrderGridRow>
+  /** Apart from the other fields, since the columns read it. */
+  private readonly unit = reactive({ measurement: 'package' as Measurement })
+  searchBy: 'all' | 'order' = 'all'
+  keyword = ''
+  from: Day | null = null
+  to: Day | null = null
+
+  constructor(products: ListedProduct[]) {
+    const shared = { rowKey: 'id', headerFilter: true, emptyText: 'No order fits these filters.' }
+    const columns = deskColumns(products, () => this.unit.measurement)
+    this.grid = new DataGrid({ ...shared, columns, pageSize: 50, scrolling: true, fitted: true })
+    this.phoneGrid = new DataGrid({ ...shared, columns: phoneColumns, pageSize: 5, searchPanel: true })
+  }
+
+  get measurement() { return this.unit.measurement }
+  get rows() { return this.grid.rows }
+  get count() { return (narrow.value ? this.phoneGrid : this.grid).count }
+
+  show(orders: OrderListRow[], products: ListedProduct[]) {
+    const byId = new Map(products.map(product => [Number(product.id), product]))
+    this.setRows(orders.map(order => toRow(order, byId)))
+  }
+
+  change(id: number, changes: Partial<OrderGridRow>) {
+    this.setRows(this.rows.map(row => (row.id === id ? { ...row, ...changes } : row)))
+  }
+
+  measureBy(measurement: Measurement) {
+    this.unit.measurement = measurement
+    this.grid.refresh()
+  }
+
+  /** Keyword and dates replace each other, so the fields of the one that has gone are emptied. */
+  applySearchFilter() {
+    const words = fold(this.keyword.trim())
+    const fields = this.searchBy === 'order' ? ['order'] as const : ['order', 'to', 'from'] as const
+    this.from = this.to = null
+    this.grid.filter = words ? row => fields.some(field => fold(row[field]).includes(words)) : undefined
+  }
+
+  applyDateFilter() {
+    const { from, to } = this
+    this.keyword = ''
+    this.grid.filter = from || to ? ({ date }) => (!from || date >= from) && (!to || date.slice(0, 10) <= to) : undefined
+  }
+
+  clearFilters() {
+    this.from = this.to = null
+    this.applyDateFilter()
+    this.grid.filters.clear()
+  }
+
+  sortPhoneBy(key: 'order' | 'date') {
+    this.phoneGrid.sortBy(key, this.phoneGrid.sortOf(key)?.desc === false)
+  }
+
+  private setRows(rows: OrderGridRow[]) {
+    this.grid.rows = this.phoneGrid.rows = rows
+  }
+}

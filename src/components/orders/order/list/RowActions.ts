@@ -1,0 +1,89 @@
+import { state } from '@/app/state'
+import { confirm, openModal } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import type { MeInfo } from '@/services/session/sessionService'
+import { i18n } from '@/services/vocabulary/i18n'
+import { confirmDelete, confirmOwing, confirmSubmit, tellQueued, titleOf } from '@/widgets/orderForm/OrderChanges'
+import { ordersService, type OrderStatusChange } from '@/widgets/orderForm/ordersService'
+import { orderService } from '../orderService'
+import FailedOrders from './FailedOrders.vue'
+import type { OrderList } from './OrderList'
+import { getOrderEllipsis, type MenuEntry } from './rowMenu'
+import type { OrderGridRow } from './rows'
+
+export type Status = OrderStatusChange['status']
+
+const bulkActions = {
+  APPROVE: { label: 'Approve all', right: 'hasApproveOrderPermission', flag: 'approvable', done: 'approved' },
+  SUBMIT: { label: 'Submit All', right: 'hasSubmitOrderPermission', flag: 'submittable', done: 'submitted' },
+  UNSUBMIT: { label: 'Unsubmit all', right: 'hasUnSubmitOrderPermission', flag: 'unsubmittable', done: 'unsubmitted' },
+} as const
+
+/** Without a number it asks about all orders. */
+function confirmApprove(number?: string) {
+  const texts = i18n.getResource().common.confirmApprovePopup
+  return confirm({ title: titleOf(texts, number), yes: texts.submit, no: texts.cancel })
+}
+
+/** What is done to the listed orders, one by one or in bulk. After each change the list is searched again. */
+export class RowActions {
+  constructor(private me: MeInfo, private list: OrderList, private searchAgain: () => unknown, private _orders = ordersService) {}
+
+  get actionOptions() {
+    const allowed = Object.entries(bulkActions).filter(([, { right }]) => this.me[right])
+    return allowed.map(([code, { label }]) => ({ code: code as Status, value: label }))
+  }
+
+  menuOf(row: OrderGridRow) {
+    const { role } = this.me
+    return getOrderEllipsis(row, role?.role === 'Council' && role.role_level === 1)
+      .map(entry => ({ label: entry.label, callback: () => void this.run(entry, row) }))
+  }
+
+  async goToTovrinDivider(dividerId: number) {
+    const { entry } = state
+    const found = await act(() => orderService.getReservationByTovrinDivider(dividerId))
+    if (!found || state.entry !== entry) return
+    const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
+    if (isVirtual) await state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
+    else await state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+  }
+
+  /** Takes the rows that pass the filters, on every page. */
+  async onApplyAction(status: Status) {
+    const { flag, done } = bulkActions[status]
+    const ids = this.list.grid.filtered.filter(row => row.actions[flag]).map(row => row.id)
+    if (status === 'APPROVE' && !await confirmApprove()) return
+    const sent = ids.length ? await act(() => this._orders.patchOrderStatus({ ids, status })) : undefined
+    if (!sent) return
+    const results = sent.answer ?? []
+    const failed = results.filter(result => result.status !== 'SUCCESS')
+    if (failed.some(result => result.status === 'QUEUED')) void tellQueued(status)
+    else if (results.length && !failed.length) toast(`All eligible orders have been successfully ${done}`, 'warning')
+    else void openModal(FailedOrders, { title: `The following orders could not be ${done}`, failed })
+    this.searchAgain()
+  }
+
+  private run(entry: MenuEntry, row: OrderGridRow) {
+    if ('screen' in entry) return state.go(...entry.screen)
+    if (entry.action === 'DIVIDER') return this.goToTovrinDivider(row.tovrinBoothDividerId!)
+    return entry.action === 'DELETE' ? this.deleteOrder(row) : this.updateStatus(row, entry.action)
+  }
+
+  private async deleteOrder({ id, order }: OrderGridRow) {
+    if (await confirmDelete(order) && await act(() => this._orders.deleteOrder(id))) this.searchAgain()
+  }
+
+  private async updateStatus({ id, order, owingwarning, actions }: OrderGridRow, status: Status) {
+    if (status === 'SUBMIT' && !await confirmSubmit(order)) return
+    if (status === 'APPROVE' && !await (owingwarning ? confirmOwing() : confirmApprove(order))) return
+    const sent = await act(() => this._orders.patchOrderStatus({ ids: [id], status }))
+    if (!sent) return
+    const result = sent.answer?.[0]
+    if (result?.status === 'QUEUED') void tellQueued(status)
+    else if (result?.status !== 'SUCCESS') return toast(result?.error_code)
+    else this.list.change(id, { status: result.order_status ?? '', actions: result.actions ?? actions })
+    this.searchAgain()
+  }
+}

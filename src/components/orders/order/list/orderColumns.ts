@@ -1,0 +1,45 @@
+import { codes } from '@/services/vocabulary/codes'
+import type { GridColumn } from '@/widgets/grid/bvDataGrid'
+import type { ListedProduct } from '../orderService'
+import { columnOf, getCookieMeasurementSize, inDollars, type Measurement, type OrderGridRow } from './rows'
+
+type Column = GridColumn<OrderGridRow>
+
+/** Of columns with the same caption only the first stays. */
+export function deskColumns(products: ListedProduct[], unit: () => Measurement): Column[] {
+  const size = (packages?: number, perCase?: number) => getCookieMeasurementSize(unit(), packages, perCase)
+  const columns: Column[] = [
+    { key: 'date', caption: 'DATE', type: 'day' },
+    { key: 'order', caption: 'ORDER #' },
+    { key: 'type', caption: 'TYPE', filterable: true },
+    { key: 'to', caption: 'TO' },
+    { key: 'from', caption: 'FROM' },
+    ...products.map((product): Column => ({
+      key: `product-${product.id}`,
+      caption: product.shortName,
+      color: product.color,
+      type: 'number',
+      value: row => size(row.packages.get(columnOf(product)), product.packagesPerCase),
+    })),
+    { key: 'status', caption: 'STATUS', filterable: true },
+    { key: 'totalQuantity', caption: 'TOTAL', type: 'number', value: row => size(row.totalQuantity, codes.PACKAGES_PER_CASE) },
+    { key: 'total', caption: 'TOTAL $', type: 'number', value: row => inDollars(row.total) },
+  ]
+  const fixed = columns.filter(({ key }) => !key.startsWith('product-'))
+  const isFirst = (column: Column) => [...fixed, ...columns].find(({ caption }) => caption === column.caption) === column
+  return [
+    ...columns.filter(isFirst).map((column): Column => ({ filterable: false, align: 'center', ...column })),
+    { key: 'menu', fixed: true, sortable: false, filterable: false },
+  ]
+}
+
+/** What a phone's list is sorted and filtered by; its cards show them in their own way. */
+export const phoneColumns: Column[] = [
+  { key: 'order', caption: 'Order Number' },
+  { key: 'date', caption: 'Order Date', type: 'day' },
+  { key: 'total', caption: 'Amount', type: 'money' },
+  { key: 'type', caption: 'Type' },
+  { key: 'status', caption: 'Status' },
+  { key: 'from', caption: 'From' },
+  { key: 'to', caption: 'To' },
+]

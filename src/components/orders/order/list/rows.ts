@@ -1,0 +1,75 @@
+import type { OrderActions } from '@/services/session/navigationService'
+import { toCents, toDollars } from '@/services/tools/money'
+import { codes } from '@/services/vocabulary/codes'
+import type { ListedProduct, OrderListRow } from '../orderService'
+
+export const measurements = { case: 'Cases', package: 'Packages', both: 'Cases/Packages' }
+export type Measurement = keyof typeof measurements
+
+export type OrderGridRow = ReturnType<typeof toRow>
+
+export function getOrderType({ type = '', transfer_type, tovrin_divider_id, virtual_booth }: Omit<OrderListRow, 'order_id'>) {
+  const booth = tovrin_divider_id ? (virtual_booth ? '(VB)' : '(B)') : ''
+  if (type === 'TRANSFER') return booth ? `T2G${booth}` : transfer_type ?? ''
+  return type === 'COOKIE_SHARE' ? type + booth : type
+}
+
+/** Products with the same short name share a column. */
+export const columnOf = ({ shortName }: ListedProduct) => (shortName ?? '').toLowerCase()
+
+export function toRow(order: OrderListRow, products: Map<number, ListedProduct>) {
+  const cookies = order.cookies ?? []
+  const packages = new Map<string, number>()
+  for (const { id, quantity } of cookies) {
+    const product = products.get(Number(id))
+    if (product) packages.set(columnOf(product), (packages.get(columnOf(product)) ?? 0) + (quantity ?? 0))
+  }
+  return {
+    id: order.order_id,
+    date: order.date ?? '',
+    order: String(order.order_number ?? ''),
+    type: getOrderType(order),
+    orderType: order.order_type,
+    tovrinBoothDividerId: order.tovrin_divider_id,
+    cupboard: order.cupboard?.id,
+    troop: order.troop?.id,
+    to: order.to ?? '',
+    from: order.from ?? '',
+    status: order.status ?? '',
+    total: order.total ?? 0,
+    totalQuantity: order.total_cases ?? 0,
+    actions: (order.actions ?? {}) as OrderActions,
+    owingwarning: !!order.owing_warning,
+    cookies,
+    packages,
+  }
+}
+
+/** 30 packages at 12 a case are 2, 30 or "2/6". */
+export function getCookieMeasurementSize(unit: Measurement, packages?: number, perCase?: number): number | string {
+  if (!packages) return 0
+  if (unit === 'package' || !perCase) return packages
+  const cases = Math.trunc(packages / perCase) || 0
+  return unit === 'case' ? cases : `${cases}/${packages % perCase || 0}`
+}
+
+export const inDollars = (amount: number) => toDollars(toCents(amount)).toFixed(2)
+
+/** Each product over all these rows, then all packages and what they are worth. */
+export function summaryOf(rows: readonly OrderGridRow[], products: ListedProduct[], unit: Measurement) {
+  if (!rows.length) return []
+  const sums = new Map<number, number>()
+  for (const { cookies } of rows) {
+    for (const { id, quantity } of cookies) sums.set(Number(id), (sums.get(Number(id)) ?? 0) + (quantity ?? 0))
+  }
+  const lines = products.map(product => ({ ...product, packages: sums.get(Number(product.id)) ?? 0 }))
+  const all = lines.reduce((sum, { packages }) => sum + packages, 0)
+  const total = getCookieMeasurementSize(unit, all, codes.PACKAGES_PER_CASE)
+  const cents = lines.reduce((sum, { packages, unitCost }) => sum + packages * toCents(unitCost), 0)
+  return [
+    ...lines.map(({ shortName, color, packages, packagesPerCase }) =>
+      ({ shortName, color, quantity: getCookieMeasurementSize(unit, packages, packagesPerCase) })),
+    { shortName: measurements[unit].toUpperCase(), color: undefined, quantity: total },
+    { shortName: 'TOTAL $', color: undefined, quantity: inDollars(toDollars(cents)) },
+  ]
+}

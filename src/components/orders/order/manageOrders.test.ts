@@ -1,0 +1,120 @@
+import { describe, expect, test } from 'vitest'
+import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { sessionService } from '@/services/session/sessionService'
+import { chooseTransaction, everyKind, kindsQuery, turnKind, turnTransfer } from './filters/menuConfig'
+import { OrderFilters } from './filters/OrderFilters'
+import { OrderList } from './list/OrderList'
+import { getOrderEllipsis } from './list/rowMenu'
+import { getCookieMeasurementSize, summaryOf, toRow } from './list/rows'
+import type { OrderListRow } from './orderService'
+
+test.each([
+  [30, 12, [2, 30, '2/6']],
+  [24, 12, [2, 24, '2/0']],
+  [5, 12, [0, 5, '0/5']],
+  [-30, 12, [-2, -30, '-2/-6']],
+  [0, 12, [0, 0, 0]],
+  [30, undefined, [30, 30, 30]],
+])('%i packages at %s a case read %j', (packages, perCase, texts) => {
+  expect((['case', 'package', 'both'] as const).map(unit => getCookieMeasurementSize(unit, packages, perCase))).toEqual(texts)
+})
+
+test.each([
+  ['nothing', everyKind(), 'ALL', '', 'T C G'],
+  ['ALL', everyKind(true), 'ALL', 'ALL', 'T C G'],
+  ['all but one', turnKind(everyKind(true), 'restock'), 'PLANNED INITIAL CS_DONATION DAMAGED DIRECT_SHIP COOKIE_SHARE TRANSFER', 'ALL', 'T C G'],
+  ['two transfers', turnTransfer(turnTransfer(everyKind(), 't2g'), 'c2c'), 'TRANSFER', 'C2C T2G', 'T C G'],
+  ['all transfers', turnTransfer(everyKind(), 'all'), 'TRANSFER', 'ALL', 'T C G'],
+  ['troops\' damage', chooseTransaction(turnKind(everyKind(), 'damaged'), 'troop'), 'DAMAGED', '', 'T'],
+])('the search for %s', (_name, config, ...lists) => {
+  expect(Object.values(kindsQuery(config)).map(list => list.join(' '))).toEqual(lists)
+})
+
+const all = { saveable: true, deletable: true, submittable: true, approvable: true }
+test.each<[Partial<OrderListRow>, string, string | undefined, string]>([
+  [{ type: 'INITIAL', cupboard: { id: 5 }, actions: all }, 'INITIAL', 'orders-initial-cupboard', 'Edit Delete Submit'],
+  [{ type: 'INITIAL', actions: { submittable: true, unsubmittable: true } }, 'INITIAL', 'orders-initial-troop', 'View Unsubmit'],
+  [{ type: 'PLANNED', order_type: 'T', actions: all }, 'PLANNED', 'orders-planned', 'Edit Delete Approve'],
+  [{ type: 'TRANSFER', order_type: 'T', transfer_type: 'C2T' }, 'C2T', 'orders-transfer', 'View'],
+  [{ type: 'TRANSFER', order_type: 'T', tovrin_divider_id: 3, virtual_booth: true }, 'T2G(VB)', 'orders-transfer', 'View Tovrin'],
+  [{ type: 'CS_DONATION', actions: all }, 'CS_DONATION', 'orders-fulfilment', 'Edit Delete'],
+  [{ type: 'COOKIE_SHARE', order_type: 'V', tovrin_divider_id: 3 }, 'COOKIE_SHARE(B)', 'orders-virtual', 'View Tovrin'],
+  [{ type: 'DIRECT_SHIP', order_type: 'S' }, 'DIRECT_SHIP', 'orders-direct-ship', 'Reassign Shuffle'],
+  [{ type: 'DIRECT_SHIP', order_type: 'S', order_number: 'TDS1' }, 'DIRECT_SHIP', undefined, ''],
+])('a row of %j is labelled %s and opens %s', (order, label, screen, entries) => {
+  const row = toRow({ order_id: 1, ...order }, new Map())
+  const menu = getOrderEllipsis(row, true)
+  expect([row.type, menu.find(entry => 'screen' in entry)?.screen[0], menu.map(entry => entry.label.split(' ')[0]).join(' ')])
+    .toEqual([label, screen, entries])
+})
+
+test('a product named like a field harms no row; the last day counts whole, and the summary follows the filter', () => {
+  const products = [{ id: '1', shortName: 'ID', packagesPerCase: 12, unitCost: 5 }]
+  const list = new OrderList(products)
+  list.show(['01', '02', '03'].map((day, i) => ({ order_id: i, date: `2030-01-${day}T18:00:00`, cookies: [{ id: 1, quantity: 15 }] })), products)
+  list.to = '2030-01-02'
+  list.applyDateFilter()
+  expect(list.grid.filtered.map(row => row.id)).toEqual([0, 1])
+  expect(summaryOf(list.grid.filtered, products, 'both').map(entry => entry.quantity)).toEqual(['2/6', '2/6', '150.00'])
+})
+
+describe('with the server', () => {
+  const server = usePractice()
+  const searches = () => server.requests.filter(({ path }) => path.endsWith('/orders/search'))
+
+  async function filtersOf(user: string) {
+    await server.signInAs(user)
+    return new OrderFilters((await sessionService.getMeInfo()).role, true)
+  }
+
+  test.each([
+    // user, mimicked, districts, service units, troops; what is listed then of troops and girls
+    ['council', false, [], [], [], 24, 288],
+    ['serviceunit', false, [11], [101], [], 4, 48],
+    ['troop', false, [11], [101], [1001], 1, 12],
+    ['troop', true, [11], [], [], 1, 12],
+  ])('the lists of %s (mimicked: %s) pick %j %j %j', async (user, isMimicked, district, service_unit, troop, troops, girls) => {
+    if (isMimicked) sessionStorage.setItem('impersonatingUserId', '1')
+    const filters = await filtersOf(user)
+    filters.openRefineMenu()
+    const { lists } = filters.parties
+    await eventually(() => expect([lists.troops.results.length, lists.girls.results.length]).toEqual([troops, girls]))
+    expect(filters.query()!.organization).toEqual({ district, service_unit, troop, cupboard: [] })
+  })
+
+  test('the last search comes back for its role only, and none goes out for more than 1200 troops', async () => {
+    const filters = await filtersOf('council')
+    filters.onMenuOptionClick('damaged')
+    filters.parties.restore({ troops: Array.from({ length: 1200 }, (_, id) => ({ id, description: '' })) })
+    const query = filters.query()
+    filters.parties.lists.troops.selected.push(-1)
+    expect(filters.query()).toBeUndefined()
+    expect(new OrderFilters(filters.role, true).query()).toEqual(query)
+    expect(new OrderFilters({ ...filters.role!, id: -1 }, true).query()).toMatchObject({ types: ['ALL'], organization: { troop: [] } })
+  })
+
+  test.each([
+    [[{ status: 'QUEUED' }], 'Queued for processing (Submit all orders)'],
+    [[{ status: 'SUCCESS' }, { status: 'FAILED', order_number: '7', error_code: 'Too late' }], /could not be submitted.*Denial 7 Too late/],
+  ])('a bulk submit that is answered %j says so and searches again', async (answer, words) => {
+    await server.signInAs('serviceunit')
+    await openScreen('/orders')
+    await press('ALL')
+    await fill('Action', 'Submit All')
+    server.practice.failNext('/webapi/api/orders/status', 200, answer)
+    await press('Apply action')
+    await sees(words)
+    await eventually(() => expect(searches()).toHaveLength(2))
+  })
+
+  test('a key figure shows its orders, and the bar their totals', async () => {
+    await server.signInAs('troop')
+    await openScreen('/orders')
+    await press('Show Transactions PLANNED')
+    await sees('1 Results')
+    expect(searches()[0]!.body).toMatchObject({ types: ['PLANNED'], transfer_types: [], transaction_types: ['T', 'C', 'G'] })
+    await press('More figures')
+    await sees(/Export to Excel.*PLANNED Cases 7 Total Value \$504/)
+  })
+})

@@ -1,0 +1,101 @@
+import { describe, expect, test } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { usePractice } from '@practice/testing/usePractice'
+import { testLimit } from './limit'
+import { byMonth, lengthOf } from './slotTexts'
+
+test.each([
+  // role, its council, new order, unit, limit in packages, cases, packages, what the user reads
+  ['Troop', 1, true, 'CASES_PACKAGES', 30, 3, 2, 'max number of Cases for this pick-up time. Your total cannot exceed 2.5 Cases.'],
+  ['Service Unit', 1, false, 'PACKAGES', 10, 0, 11, 'cannot exceed 10 Packages.'],
+  ['District', 1, true, 'PACKAGES', 0, 0, 1, 'cannot exceed 0 Packages.'],
+  ['Troop', 1, true, 'PACKAGES', 10, 0, 10, undefined],
+  ['Troop', 1, false, 'CASES', null, 999, 0, 'Save Changes'],
+  ['Cupboard', 1, true, 'CASES_PACKAGES', 30, 3, 2, 'limit by 0/8 Cases/Packages.'],
+  ['Council', 1, false, 'CASES', 24, 3, 0, 'limit by 1 Cases.'],
+  ['Delivery Agent', 1, true, 'CASES', 30, 3, 0, 'limit by 0.5 Cases.'],
+  ['Delivery Agent', 1, false, 'CASES', 30, 3, 0, 'Save Changes'],
+  ['Admin', 0, false, 'PACKAGES', 1, 0, 2, 'Save Changes'],
+  ['Admin', 1, false, 'PACKAGES', 1, 0, 2, 'limit by 1 Packages.'],
+] as const)('%s of council %i (new: %s) in %s with a limit of %s', (role, council_id, isNew, unit, limit, cases, packages, words) => {
+  const { refusal, question } = testLimit({ role: { role, council_id }, isNew, unit, limit, total: { cases, packages } })
+  expect(refusal ?? question?.text ?? question?.title).toEqual(words && expect.stringContaining(words))
+  expect(!!refusal).toBe(!!words?.includes('cannot'))
+})
+
+test('days stand by month, and slots tell their length', () => {
+  expect(byMonth(['2024-03-29', '2024-04-02', '2024-03-30']))
+    .toEqual([{ month: 'March', days: ['2024-03-29', '2024-03-30'] }, { month: 'April', days: ['2024-04-02'] }])
+  expect(['10:45', '11:30', '12:00'].map(end_time => lengthOf({ start_time: '10:00', end_time }))).toEqual(['45 Minutes', '1:30 Hour', '2 Hours'])
+})
+
+describe('the screen', () => {
+  // A Monday; the cupboards' first day is the Wednesday after it.
+  const server = usePractice({ now: new Date(2030, 0, 7, 12) })
+  const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('/orders/'))
+  const stored = () => server.practice.council.orders.list().find(({ type }) => type === 'PLANNED')!
+
+  async function chooseTime() {
+    for (const name of ['Wed 09', 'Continue', '10:00 AM - 11:00 AM', 'Save']) await press(name)
+  }
+
+  test('a troop books within the limit, and its changes go without the party', async () => {
+    await server.signInAs('troop')
+    await openScreen('/orders/planned/')
+    await sees('North Fork Library')
+    await press('Continue')
+    await chooseTime()
+    await sees('ORDER LIMIT: 40 Cases')
+    await fill('Trail Mints Cases', '41')
+    await press('Save')
+    await sees('Your total cannot exceed 40 Cases.')
+    await fill('Trail Mints Cases', '40')
+    await press('Save')
+    await sees('Planned order 4070001 has been successfully saved.')
+    await press('Save')
+    await sees('Save Changes')
+    await press('Save')
+    const body = { type: 'TROOP', appointment: { id: 502, date: '2030-01-09', start_time: '10:00', end_time: '11:00' }, cookies: expect.any(Array) }
+    await expect.poll(() => changes().map(change => change.body)).toEqual([{ ...body, troop_id: 1001 }, { ...body, id: 70_001, notes: '' }])
+  })
+
+  test('an owing troop is blocked where the council says so; nothing of it is left for a cupboard', async () => {
+    const { council } = server.practice
+    council.preferences.fund_owing_display_warning = 2
+    council.troops.get(1001)!.stock[1] = 700
+    await server.signInAs('council')
+    await openScreen('/orders/planned/')
+    for (const name of ['Troop 40001', 'Apply']) await press(name)
+    await sees('Please contact your Council Product Sale Team')
+    for (const name of ['Open the lists', 'North Fork Library', 'Apply']) await press(name)
+    await chooseTime()
+    await press('One more Trail Mints')
+    await press('Save')
+    await sees('successfully saved.')
+    expect(changes()[0]!.body).toMatchObject({ type: 'CUPBOARD', cupboard_id: 503, appointment: { id: 501 } })
+  })
+
+  test('nothing is sent while a step is open again, and a failed approval leaves the buttons', async () => {
+    await server.signInAs('cupboard')
+    await openScreen(`/orders/planned/${stored().id}`)
+    await sees('Phone:')
+    await press('Edit date')
+    await press('Save')
+    await sees('Please Select a Time')
+    expect(changes()).toEqual([])
+
+    server.practice.failNext('/webapi/api/orders/planned/status')
+    await press('Approve')
+    await sees('Please ensure all changes')
+    await press('Approve')
+    await seesNoMore('Please ensure all changes')
+    await sees(/An error has occurred.*Save Approve.*Print Receipt/)
+  })
+
+  test('an approved one opens as its transfer', async () => {
+    const { id } = server.practice.council.orders.list().find(({ status }) => status === 'APPROVED')!
+    await server.signInAs('troop')
+    await openScreen(`/orders/planned/${id}`)
+    await sees('| Approved Planned Order')
+  })
+})

@@ -1,0 +1,14 @@
+import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
+
+/** A cupboard's order for more cookies during the season. */
+export const restock: OrderKind<Party> = {
+  path: 'restock',
+  title: 'Restock Order',
+  name: 'Restock order',
+  fields: ['type', 'id'],
+  unit: units => units.restock,
+  products: 'restock',
+  submitText: 'By clicking the \'Submit\' button, I agree that I am authorized to commit my Wrenfold Council to purchasing '
+    + 'the quantity of cookies indicated in the order per the Terms & Conditions of our contract with VEL Bakers.',
+}

@@ -1,0 +1,121 @@
+import { state } from '@/app/state'
+import type { FormRecord } from '@/forms/form'
+import { alert, confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { FailedAnswer } from '@/services/requests/http'
+import { i18n } from '@/services/vocabulary/i18n'
+import type { OrderKind } from './kinds'
+import { ordersService, type OrderStatusChange } from './ordersService'
+
+export interface ChangeOptions {
+  /** Asked first; after a no, nothing is sent. */
+  agrees?: () => Promise<boolean>
+  done?: string
+}
+
+export const noQuantities = 'Please enter quantities to complete your order'
+
+/** "Are you sure you want to delete order 123?" */
+export const titleOf = ({ title, message }: { title: string, message: string }, number?: string) =>
+  (number ? `${title} ${number}?` : message)
+
+export function confirmDelete(number?: string, yes?: string) {
+  const texts = i18n.getResource().common.confirmDeletePopup
+  return confirm({ title: titleOf(texts, number), yes: yes ?? texts.delete, no: texts.cancel })
+}
+
+export function confirmSubmit(number?: string, text?: string) {
+  const texts = i18n.getResource().common.confirmSubmitPopup
+  return confirm({ title: titleOf(texts, number), text, yes: texts.submit, no: texts.cancel })
+}
+
+export function confirmOwing() {
+  const { title, message, yes, no } = i18n.getResource().common.confirmTroopFundOwingWarningPopup
+  return confirm({ title, text: message, yes, no })
+}
+
+const queuedTitles = { APPROVE: 'Approved all orders', SUBMIT: 'Submit all orders', UNSUBMIT: 'Unsubmit all orders' }
+
+/** The server changes the status later, in a job of its own. */
+export const tellQueued = (status: OrderStatusChange['status']) => alert(
+  `Queued for processing (${queuedTitles[status]})`,
+  'All orders have been queued for processing.  You may nagivate away from this screen to do other work. '
+  + 'You can view the progress of your submitted job in the \'View Submitted Jobs\' screen; '
+  + 'or by periodically refreshing this screen to view the updated order status.',
+)
+
+/** Every request that changes the order on a screen goes through here, one at a time. */
+export class OrderChanges {
+  /** Why the last one wasn't done. It stays to be read after its toast has gone. */
+  refusal = ''
+  private running?: Promise<unknown>
+
+  constructor(private _orders = ordersService) {}
+
+  get busy() { return !!this.running }
+
+  /**
+   * When the waiting overlay has given up before the answer, a further press only waits on: sent again, a new order
+   * would be a second one.
+   */
+  async run<T>(work: () => Promise<T>, { agrees, done }: ChangeOptions = {}) {
+    this.refusal = ''
+    if (!this.running && agrees && !await agrees()) return
+    // Looked up anew: two quick presses get the same answer from the user.
+    const { running } = this
+    if (running) return void await act(() => running)
+    const started = act(() => work().catch((failure: unknown) => {
+      this.refusal ||= firstMessage(failure)
+      throw failure
+    }), { done })
+    this.running = started
+    try {
+      return await started
+    } finally {
+      this.running = undefined
+    }
+  }
+
+  /** Tells why nothing is sent, or why nothing came of it. */
+  refuse(text: string, type = 'warning', duration?: number): false {
+    this.refusal = text
+    toast(text, type, duration)
+    return false
+  }
+
+  /** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
+  async create<T>(post: () => Promise<T>) {
+    const isSent = navigator.onLine
+    try {
+      return await post()
+    } catch (failure) {
+      if (isSent && failure instanceof FailedAnswer && !failure.status) {
+        const advice = 'Before you save again, please look in Manage Orders whether the order is there.'
+        this.refuse(`The connection was lost. ${advice}`, 'warning', 10_000)
+      }
+      throw failure
+    }
+  }
+
+  /** Asks, deletes, and leaves for the list of orders. */
+  async remove({ id, number, form }: { id: number | string, number?: string, form: FormRecord }, deletion?: OrderKind['deletion']) {
+    const { entry } = state
+    const { path, yes, done = i18n.getResource().common.confirmDeletePopup.confirmDeleteMessage } = deletion ?? {}
+    if (!await this.run(() => this._orders.deleteOrder(id, path), { agrees: () => confirmDelete(number, yes), done })) return
+    form.overrideUnsavedPrompt = true
+    if (state.entry === entry) await state.go('orders', {}, { replace: true })
+  }
+
+  /** Gives the server's answer back when the order is open again now. */
+  async unsubmit(id: string, done: string) {
+    const sent = await this.run(() => this._orders.patchOrderStatus({ ids: [id], status: 'UNSUBMIT' }))
+    if (!sent) return
+    const result = sent.answer?.[0]
+    if (result?.status === 'QUEUED') return void tellQueued('UNSUBMIT')
+    if (result?.status !== 'SUCCESS') return void this.refuse(result?.error_code || firstMessage(null), 'error')
+    toast(done, 'success')
+    return result
+  }
+}
