@@ -83,7 +83,10 @@ export const state: State = Object.assign(current, {
       // The router sees only the address: with something else beside it, the same one is another screen.
       force: how.reload || names.some(name => params[name] != current.params[name]),
       replace: how.replace,
-    }).finally(() => { move = undefined })
+    }).finally(() => {
+      // The screen that was entered may have begun a move of its own by now.
+      if (move === how) move = undefined
+    })
   },
   href: (name: string, params: Params = {}) => router.resolve(addressOf(name, params)).href,
   reload: () => state.go(state.name, state.params, { reload: true, replace: true }),

@@ -6,7 +6,7 @@ import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import type { OrderId } from '../girlOrder'
 import { deliveryGirlOrderPaymentService } from './deliveryGirlOrderPaymentService'
 
-/** The way back never leads to a card step that has been used. */
+/** The way back skips this screen. */
 const forGood = { replace: true }
 
 /** Takes the card for an order that was just saved, or shows who owes what after a change. */
@@ -22,6 +22,8 @@ export class PaymentController {
   async init() {
     if (this.receipt) return
     if (state.params.displayCreditCard !== true || !this.id) return state.go('manage-order', {}, forGood)
+    // The browser's Back and Forward lead to the list from now on: by then the order may be paid.
+    void state.rename({ id: this.id })
     void this.loadGirlOrderAmount()
     const preferences = await sessionService.getCouncilPreferences().catch(() => undefined)
     this.publicKey = preferences?.girlOrderPayment?.creditCardTokenPublicKey ?? ''
