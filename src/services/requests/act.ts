@@ -1,16 +1,20 @@
 import { state } from '@/app/state'
 import { loading, messages, toast, toastAbort } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
-import { FailedAnswer, isSessionLost } from './http'
+import { FailedAnswer, isSessionLost, isUnanswered } from './http'
 
 interface ActOptions {
   /** Shown when it has worked. */
   done?: string
   /** Shows a failure's message in the screen's own place instead of the message strip. */
   failed?: (message: string) => void
+  /** Said when no answer has come, where "try again" could do a thing twice. */
+  unanswered?: string
   /** How long the waiting overlay stays before it gives up. */
   duration?: number
 }
+
+const timeToRead = 10_000
 
 let running: symbol | undefined
 
@@ -19,7 +23,8 @@ let running: symbol | undefined
  * A press while another action runs does nothing. A failure leaves one message, the server's own or the general
  * one, and gives nothing back; success gives back the answer, as `saved.answer`.
  */
-export async function act<T>(work: () => Promise<T>, { done, failed, duration }: ActOptions = {}): Promise<{ answer: T } | undefined> {
+export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<{ answer: T } | undefined> {
+  const { done, failed, unanswered, duration } = options
   // An overlay that has given up has told the user to try again.
   if (running && messages.loading) return
   const run = running = Symbol()
@@ -34,7 +39,9 @@ export async function act<T>(work: () => Promise<T>, { done, failed, duration }:
   } catch (failure) {
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
     const isTold = authenticated && isSessionLost(failure)
-    if (!isTold && (failed || messages.said === said)) {
+    if (unanswered && isUnanswered(failure)) {
+      toast(unanswered, 'warning', timeToRead)
+    } else if (!isTold && (failed || messages.said === said)) {
       (failed ?? toast)(firstMessage(failure))
       messages.said++
     }

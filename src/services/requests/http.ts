@@ -36,6 +36,9 @@ export class FailedAnswer extends Error {
 /** The server knows the user no more. The sign-in screen is opening already. */
 export const isSessionLost = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401
 
+/** No answer at all, or only that of a gateway which got none itself: the server may have done what was asked. */
+export const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
+
 /** Run after every answer that shows a living session. */
 export const onPulse = new Set<() => void>()
 export const pulse = () => onPulse.forEach(listener => listener())

@@ -1,13 +1,10 @@
 import { CONFIG } from '@/app/config'
 import { messages } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
-import { FailedAnswer } from '@/services/requests/http'
+import { FailedAnswer, isUnanswered } from '@/services/requests/http'
 import type { PaymentReceipt, PaymentResult } from './paymentResult'
 
 export type PaymentStep = 'card' | 'paying' | 'paid' | 'failed' | 'unknown'
-
-/** No answer at all, or only that of a gateway which got none itself. */
-const unanswered = [0, 502, 504]
 
 /** One payment request and what became of it. There is no way back to the card: the next payment is a new one. */
 export class Payment {
@@ -27,7 +24,7 @@ export class Payment {
       this.read(await request() ?? {})
     } catch (failure) {
       if (!(failure instanceof FailedAnswer)) console.error(failure)
-      this.show(failure instanceof FailedAnswer && unanswered.includes(failure.status) ? 'unknown' : 'failed')
+      this.show(isUnanswered(failure) ? 'unknown' : 'failed')
     } finally {
       clearTimeout(this.giveUpTimer)
     }

@@ -10,6 +10,7 @@ import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import { deliveryCookieOrderService, type CustomerInvitation, type EmailCheck } from './deliveryCookieOrderService'
+import { strings } from './strings'
 
 type Step = 'email-validation' | 'order-history' | 'cookie-order-form' | 'cookie-order-confirmation' | 'cc-payment'
 
@@ -100,7 +101,9 @@ export class DeliveryCookieOrderController {
   async orderCookieDelivery() {
     if (this.busy || !this.validateCookiesQuantity()) return
     this.busy = true
-    const placed = await act(() => this._service.postDeliveryOrder({ ...this.visit(), cookies: this.generateCookies() }))
+    const order = { ...this.visit(), cookies: this.generateCookies() }
+    const { unanswered } = i18n.getResource(strings).form
+    const placed = await act(() => this._service.postDeliveryOrder(order), { unanswered })
     this.busy = false
     if (!placed) return
     this.orderConfirmationNumber = placed.answer?.order_number

@@ -34,6 +34,9 @@ test('only the invited address gets in, and a refusal asks for the captcha again
   await press('Order & Pay on Delivery')
   await sees('Please enter quantities to complete your order')
   await fill('Lemon Sunrise', '2')
+  server.practice.failNext('/webapi/api/girl-orders/delivery', 504)
+  await press('Order & Pay on Delivery')
+  await sees('your order may have been received')
   await press('Order & Pay on Delivery')
   await sees('Your order has been confirmed.')
   expect(server.requests.at(-1)!.body).toEqual({

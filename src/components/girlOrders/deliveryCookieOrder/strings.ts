@@ -17,6 +17,8 @@ const EN = {
     title: 'Delivery Details',
     order_button_now: 'Order & Pay Now',
     order_button_delivery: 'Order & Pay on Delivery',
+    unanswered: 'No answer has come, and your order may have been received. '
+      + 'Please check for the confirmation e-mail before you order again.',
   },
   confirmation: {
     order: 'Order #',
@@ -54,6 +56,8 @@ const ES: typeof EN = {
     title: 'Detalles del envío',
     order_button_now: 'Pedir y pagar ahora',
     order_button_delivery: 'Pedir y pagar contra entrega',
+    unanswered: 'No ha llegado ninguna respuesta y es posible que su pedido se haya recibido. '
+      + 'Antes de pedir de nuevo, compruebe si le ha llegado el correo de confirmación.',
   },
   confirmation: {
     order: 'Pedido N.º',

@@ -37,19 +37,21 @@ export class CustomerDetails {
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
+  /** True when a contact has filled in the fields. */
   async lookUp() {
     const { email } = this.deliveryContact
-    if (!email || email === this.knownEmail) return
+    if (!email || email === this.knownEmail) return false
     this.knownEmail = email
-    const found = await this._search(email).catch(() => { this.knownEmail = undefined })
+    const found = await this._search(email).catch(() => undefined)
     const contact = found?.length === 1 ? found[0] : undefined
     this.contactId = contact?.id
-    if (!contact) return
+    if (!contact) return false
     const { first_name, last_name, phone_number } = contact
     Object.assign(this.deliveryContact, { first_name, last_name, email: contact.email, phone_number })
     Object.assign(this.deliveryContact.address!, copyAddress(contact.address))
     this.knownEmail = contact.email
     this.isOptionalOpen = true
+    return true
   }
 
   /** Shows what is wrong, if anything. */

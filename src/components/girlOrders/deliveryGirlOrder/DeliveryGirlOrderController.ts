@@ -16,6 +16,8 @@ import { deliveryGirlOrderService, type GirlOrderBody, type SaveReply } from './
 
 type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'order-complete'
 
+const mayBeSaved = 'No answer has come, and the order may have been saved. Look for it in your orders before you save again.'
+
 /** One visit of the wizard in which a girl takes a customer's order or changes it. */
 export class DeliveryGirlOrderController {
   readonly id = state.params.id as OrderId | undefined
@@ -94,8 +96,11 @@ export class DeliveryGirlOrderController {
     void state.go(this.previousState!)
   }
 
-  toCookieSelection() {
-    if (!this.isReady || !this.customer.check()) return
+  async toCookieSelection() {
+    if (!this.isReady) return
+    // Enter gets here without leaving the e-mail field. She has to see whom its address brings up.
+    const isFilledIn = await this.customer.lookUp()
+    if (isFilledIn || !this.customer.check()) return
     this.customer.form.markSubmitted()
     this.show('cookie-selection')
   }
@@ -136,6 +141,7 @@ export class DeliveryGirlOrderController {
     const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
       done: 'You have successfully saved your order.',
       failed: () => toastIfNotAlready('Error could not save your order.'),
+      unanswered: this.loaded ? undefined : mayBeSaved,
     })
     this.dropQuestion()
     // A saved order keeps its button off: the next screen may be slow to come.

@@ -3,6 +3,7 @@ import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
 import { useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
 
 const server = usePractice()
 const fillCard = useCardFields()
@@ -104,6 +105,23 @@ test('an unpaid order is paid only by its charge', async () => {
   await sees(`Order Number: ${order.id}`)
   expect(sent('POST').at(-1)!.body).toEqual({ token: expect.any(String), id: String(order.id), zip_code: '59011' })
   expect(server.practice.council.charges).toMatchObject([{ cents: order.cents }])
+  // Entered again, as by the browser's Back and Forward, the screen asks for no second card.
+  await state.reload()
+  await sees('Manage Girl Orders')
+})
+
+test('an address that is sent with Enter is looked up first, and a new order without an answer may be saved', async () => {
+  const { details } = server.practice.council.customers.values().next().value!
+  await open()
+  await fill('Email Address', details.email!)
+  await press('Next')
+  await sees('Home Address')
+  await press('Next')
+  await fill('Trail Mints', '1')
+  server.practice.failNext('/webapi/api/girl-orders', 504)
+  await press('Save')
+  await sees('the order may have been saved')
+  expect(sent('POST')[0]!.body).toMatchObject({ delivery_contact: { last_name: details.last_name } })
 })
 
 test('an order that did not load can not be saved', async () => {
