@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vite'
 import { practice } from './practice/server/plugin.ts'
+import { groups } from './tools/chunks.ts'
 import { icons } from './tools/icons.ts'
 
 export default defineConfig(({ mode }) => ({
@@ -12,6 +13,11 @@ export default defineConfig(({ mode }) => ({
   build: {
     // The README names the same.
     target: ['safari16.4', 'ios16.4', 'chrome111', 'edge111', 'firefox121'],
+    rolldownOptions: {
+      output: { codeSplitting: { groups } },
+      // The groups decide what loads together, not the kind of import.
+      checks: { ineffectiveDynamicImport: false },
+    },
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },
   },

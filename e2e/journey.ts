@@ -73,7 +73,8 @@ async function begin({ task }: TestContext, device: BrowserContextOptions, walk:
       await fill('Username', username)
       await fill('Password', password)
       await press('Sign In')
-      await page.waitForURL(url => url.hash !== '#/login')
+      // Home moves on by itself, unless it has a question or no answer.
+      await page.waitForFunction(() => !/^#\/(login|home)$/.test(location.hash) || document.querySelector('.velRoleChooser, .velPageWait[role=alert]'))
     },
   })
   errors.check()

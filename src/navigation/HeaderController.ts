@@ -27,7 +27,7 @@ export class HeaderController {
 
   init() {
     document.addEventListener('visibilitychange', this.onReturn)
-    watch(() => state.entry, () => { void this.refresh() }, { immediate: true })
+    watch(() => state.entry, () => { this.refresh().catch(() => {}) }, { immediate: true })
   }
 
   destroy() {
