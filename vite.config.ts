@@ -16,7 +16,7 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       output: { codeSplitting: { groups } },
       // The groups decide what loads together, not the kind of import.
-      checks: { ineffectiveDynamicImport: false },
+      checks: { ineffectiveDynamicImport: false, pluginTimings: false },
     },
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },

@@ -163,7 +163,7 @@ journey('offers to try again when the first screen can\'t be had', async ({ prac
   await press('Try Again')
   await sees('Troop Dashboard')
 
-  await page.route(/Placeholder/, route => route.abort())
+  await page.route(/assets\/(placeholder|dashboards)-/, route => route.abort())
   await page.reload()
   await sees('This page could not be loaded.')
   await page.unrouteAll()
