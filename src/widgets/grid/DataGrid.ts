@@ -259,7 +259,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   }
 
   actionsOf(row: Row) {
-    return this.options.actions?.filter(action => action.shown?.(row) ?? true) ?? []
+    return this.options.actions?.filter(action => !action.shown || action.shown(row)) ?? []
   }
 
   /** The actions that some row in view has. Each keeps its place in all rows. */

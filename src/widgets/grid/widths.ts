@@ -8,10 +8,10 @@ const longestWord = (text: string) => Math.max(0, ...text.split(/\s/).map(word =
 const letter = 8.5
 const wholeWord = 30
 
-/** Room for the heading with the sign that opens its filter, and for the longest word of these rows. */
-export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[]) {
+/** Room for the heading with the sign that opens its filter, for the longest word of these rows, and for the total. */
+export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], total = '') {
   const forHeading = column.caption ? longestWord(column.caption) * 8 + (column.editable ? 24 : 52) : 0
-  const word = Math.max(0, ...rows.map(row => longestWord(textOf(column, row))))
+  const word = Math.max(longestWord(total), ...rows.map(row => longestWord(textOf(column, row))))
   const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + 24
   return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)
 }

@@ -11,6 +11,7 @@ import { PERMISSION_LOCKTRANSACTION, transactionTabs, type TransactionTab } from
 /** The list itself shows what was done; only a refusal is told. An empty answer is one. */
 const onlyRefusals = { done: '', refusalStays: 10_000 }
 const asFormResult = (answer: unknown) => answer && doneUnlessRefused(answer)
+const readBits = (answer: unknown) => Number.parseInt(String(answer), 10) || 0
 
 export class FinancialListController {
   shownTitle: string = transactionTabs[0].title
@@ -23,7 +24,7 @@ export class FinancialListController {
   constructor(private readonly _service = financialService) {}
 
   async init() {
-    this.permission = await this._service.getPermission().then(answer => Number.parseInt(String(answer), 10) || 0, () => undefined)
+    this.permission = await this._service.getPermission().then(readBits, () => undefined)
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
   }

@@ -7,6 +7,8 @@ export const PERMISSION_LOCKTRANSACTION = 1
 const PERMISSION_MANAGE_TROOP_FINANCIAL = 2
 const PERMISSION_MANAGE_GIRL_FINANCIAL = 4
 
+const signedAmount = (row: FinanceTransactionRow) => row.FinanceAmount * row.Multiplier
+
 const columnsWith = (party: Column, kind: Column): Column[] => [
   { key: 'LockTran', caption: 'Locked', type: 'boolean', width: 80, filterable: false, editable: true },
   { key: 'TransactionNumber', caption: 'Transaction #', title: true },
@@ -16,7 +18,7 @@ const columnsWith = (party: Column, kind: Column): Column[] => [
   party,
   { key: 'FinanceDate', caption: 'Date' },
   kind,
-  { key: 'FinanceAmount', caption: 'Amount', type: 'money', total: true, value: row => row.FinanceAmount * row.Multiplier },
+  { key: 'FinanceAmount', caption: 'Amount', type: 'money', width: 120, total: true, value: signedAmount },
   { key: 'RefNumber', caption: 'Ref #' },
   { key: 'FinanceTranID', caption: 'Id', hidden: true },
 ]
@@ -27,7 +29,7 @@ export const transactionTabs = [
     title: 'Troop Transactions',
     right: PERMISSION_MANAGE_TROOP_FINANCIAL,
     reportId: 51,
-    columns: columnsWith({ key: 'BankName', caption: 'Bank', width: 170 }, { key: 'FinanceTypeName', caption: 'Type' }),
+    columns: columnsWith({ key: 'BankName', caption: 'Bank', width: 114 }, { key: 'FinanceTypeName', caption: 'Type' }),
   },
   {
     id: 'Girl',
