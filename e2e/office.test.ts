@@ -21,7 +21,7 @@ deskJourney('books a transaction for a troop found by its number, sees it summed
     await page.getByLabel('Type *').selectOption(type)
     await fill('Amount *', amount)
     await press('Save')
-    await page.getByRole('dialog').waitFor({ state: 'hidden' })
+    await page.getByRole('dialog', { name: 'Troop Transaction' }).waitFor({ state: 'hidden' })
   }
   await sees('$87.50')
 
@@ -71,17 +71,18 @@ journey('writes a mail with bold text and sends it to a district', async (app) =
   expect(received).toMatchObject({ subject: 'Deposits', text: expect.stringContaining('<b>Monday</b>') })
 })
 
-deskJourney('opens a task that somebody has planted script and fields in, and keeps only its text', async (app) => {
+deskJourney('opens a task that somebody has planted script and fields in, and keeps only its text and colour', async (app) => {
   const { page, practice, press, sees } = app
   const { officeTasks } = practice.council
   officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a>'
-    + '<input name="Name" value="Planted">'
+    + '<input name="Name" value="Planted"><p style="position: fixed; color: red; text-align: center">Today</p>'
   await openAs('council', '/tasks', app)
   await page.getByRole('button', { name: 'Edit' }).first().click()
   await page.getByRole('button', { name: 'Bold' }).waitFor()
   await press('Save')
   await sees('The task has been saved.')
   expect(officeTasks.get(301)).toMatchObject({ title: 'Place the initial order', body: expect.stringContaining('<b>Count</b><a>them</a>') })
+  expect(officeTasks.get(301)!.body).toContain('<p style="color: red; text-align: center;">Today')
 })
 
 deskJourney('saves the bank file as the server sent it', async (app) => {
