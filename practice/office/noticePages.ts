@@ -46,10 +46,8 @@ export function taskPage(council: Council, task?: OfficeTask) {
   return formFrame({ title: task ? 'Edit Task' : 'Add Task', alias: 'task', action: '/ported/task/save' }, [
     formField({ id: 'Name', label: 'Task', value: task?.title, required: true }),
     audience(task),
-    html`<div class="fields">
-      ${formField({ id: 'TiedToTaskId', label: 'Tied to Task', value: task?.tiedTo ?? 0, options: ties })}
-      ${dayPlace('DueDate', 'Due Date', task?.due, formField({ id: 'DueDateStr', value: showDay(task?.due), hidden: true }))}
-    </div>`,
+    formField({ id: 'TiedToTaskId', label: 'Tied to Task', value: task?.tiedTo ?? 0, options: ties }),
+    dayPlace('DueDate', 'Due Date', task?.due, formField({ id: 'DueDateStr', value: showDay(task?.due), hidden: true })),
     formField({ id: 'Notes', label: 'Notes', value: task?.body, long: true }),
   ])
 }

@@ -13,3 +13,9 @@ export const spinnerService = {
     if (!waiting) messages.waitingFor = undefined
   },
 }
+
+/** Shows the overlay with these words for as long as the work takes. */
+export function withWait<T>(work: () => Promise<T>, text = 'Please wait...') {
+  spinnerService.show(text)
+  return work().finally(spinnerService.hide)
+}

@@ -1,16 +1,18 @@
 import { dataService } from '@/services/requests/dataService'
 import type { FormMessage } from '@/services/requests/formResult'
 import { sessionService } from '@/services/session/sessionService'
+import { withWait } from '@/services/tools/spinnerService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { richTextBox } from '@/widgets/richText/richTextBox'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { ChoiceList, type ChoiceValue } from '../choices/ChoiceList'
-import { withWait } from '../withWait'
 import { bulkemailService as service } from './bulkemailService'
 import { missing, organisationBoxes, recipientGroups, userOptions } from './recipientGroups'
 
-const boxIds = [...Object.values(organisationBoxes), ...Object.values(recipientGroups).map(group => ({ id: group!.usersBox }))]
-  .flatMap(({ id }) => id ?? [])
+const boxIds = [
+  ...Object.values(organisationBoxes).map(({ id }) => id),
+  ...Object.values(recipientGroups).flatMap(group => group?.usersBox ?? []),
+]
 
 /** The recipients of a mail, and the checks and keys that go with them, around the server's form. */
 export class BulkEmailItemController {
@@ -38,6 +40,12 @@ export class BulkEmailItemController {
     void this.groups.load()
     const me = await sessionService.getMeInfo().catch(() => undefined)
     if (me?.role?.role?.toUpperCase() === enumHelper.USER_ROLE_DELIVERY_AGENT) this.userOptions = userOptions.slice(0, 1)
+  }
+
+  /** The box of the chosen group that asks "Only" or all below, if the page has a place for it. */
+  get usersBox() {
+    const id = this.group?.usersBox
+    return id && this.places[id] ? id : undefined
   }
 
   get group() {

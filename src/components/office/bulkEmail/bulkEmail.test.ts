@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
+import { sessionService } from '@/services/session/sessionService'
 
 // The editor needs a real browser; without it the text area serves.
 vi.mock('@/widgets/richText/richTextBox')
@@ -30,9 +31,10 @@ test('a mail to troops is checked, and goes only to those that are still offered
     'Troops', 'Troop 40002', 'Troop 40013',
   ]
   for (const name of steps) await press(name)
+  await press('Districts')
   await press('South Prairie')
   await seesNoMore('Troop 40013')
-  await sees('Troop 40003')
+  await sees('Troop 40002')
   await fill('Subject', 'Ice')
   await fill('Message', 'Take care')
   await press('Save')
@@ -53,4 +55,16 @@ test('a draft is sent without recipients of its own, and a failed post says so',
   await press('Send')
   await sees('Bulk Email Queued for Processing')
   expect(lastPost().query).toEqual({ id: '402', active: 'true' })
+})
+
+test('a delivery agent can write only to the chosen users themselves', async () => {
+  await open()
+  const me = await sessionService.getMeInfo()
+  vi.spyOn(sessionService, 'getMeInfo').mockResolvedValue({ ...me, role: { ...me.role!, role: 'Delivery Agent' } })
+  await press('Add New Email')
+  await sees('Cupboards')
+  await fill('Group', 'Council')
+  await sees('Select Users Only')
+  await seesNoMore('And All Users Below')
+  vi.restoreAllMocks()
 })

@@ -15,7 +15,8 @@ interface Rules {
 
 /** A choice list as the older administration writes it. */
 export type PortedChoices = { Text: string, Value: ChoiceValue }[] | null
-export const toChoices = (entries: PortedChoices): Choice[] => (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
+export const toChoices = (entries: PortedChoices): Choice[] =>
+  (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
 /** One level of a cascade, such as districts, service units, troops. It never holds a choice that it doesn't offer. */
 export class ChoiceList {
@@ -65,7 +66,8 @@ export class ChoiceList {
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
     this.ask.cancel()
     const offered = new Set(entries.map(({ value }) => String(value)))
-    Object.assign(this.now, { entries, chosen: chosen.filter(value => offered.has(String(value))), step: 'loaded', wasAnswered: true })
+    const kept = chosen.filter(value => offered.has(String(value)))
+    Object.assign(this.now, { entries, chosen: kept, step: 'loaded', wasAnswered: true })
   }
 
   /** Back to the start, with all below it. */

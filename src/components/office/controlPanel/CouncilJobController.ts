@@ -1,8 +1,8 @@
 import { FormRecord } from '@/forms/form'
 import { notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { withWait } from '@/services/tools/spinnerService'
 import { ChoiceList } from '../choices/ChoiceList'
-import { withWait } from '../withWait'
 import { controlPanelService as service } from './controlPanelService'
 
 interface Job<Args extends unknown[]> { label: string, send: (...args: Args) => Promise<unknown>, done: string }
@@ -39,9 +39,12 @@ export const jobPages: Record<string, JobPage> = {
 export class CouncilJobController {
   form = new FormRecord()
   councilId: number | null = null
-  councils = new ChoiceList(async () => [...(this.page.offersAll ? [everyCouncil] : []), ...await service.getCouncils() ?? []]
-    .filter(({ id }) => id === everyCouncil.id || id > 0)
-    .map(({ id, name }) => ({ value: id, text: `${id} - ${name}` })))
+  councils = new ChoiceList(async () => {
+    const listed = await service.getCouncils() ?? []
+    return (this.page.offersAll ? [everyCouncil, ...listed] : listed)
+      .filter(({ id }) => id === everyCouncil.id || id > 0)
+      .map(({ id, name }) => ({ value: id, text: `${id} - ${name}` }))
+  })
 
   constructor(readonly page: JobPage) {}
 

@@ -5,8 +5,8 @@ import { saveFile } from '@/platform/saveFile'
 import { act } from '@/services/requests/act'
 import { sessionService } from '@/services/session/sessionService'
 import { fromDay, today, type Day } from '@/services/tools/days'
+import { withWait } from '@/services/tools/spinnerService'
 import { ChoiceList } from '../choices/ChoiceList'
-import { withWait } from '../withWait'
 import { downloadACHService as service, type ACHDownloadRequest } from './downloadACHService'
 import strings from './strings'
 
@@ -19,6 +19,8 @@ export class DownloadACHController {
   troops: ChoiceList = new ChoiceList(() => service.getTroops(this.districts.chosen, this.serviceUnits.chosen), { eager: true })
   serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(this.districts.chosen), { below: [this.troops], eager: true })
   districts = new ChoiceList(service.getDistricts, { below: [this.serviceUnits] })
+  /** By their labels. Ticks in an open box look chosen, but count only after its "OK". */
+  openBoxes: Record<string, boolean> = {}
   proceedsItems = [COUNCIL_PROCEEDS.NET]
   /** Unknown until the council's preferences are there. */
   councilProceeds: string | null = null
@@ -66,6 +68,7 @@ export class DownloadACHController {
   }
 
   private get warning() {
+    if (Object.values(this.openBoxes).includes(true)) return ALERT.WARNING.OPEN_BOX
     if (typeof this.remOrdPer !== 'number') return ALERT.WARNING.SWEEP
     if (!this.balanceCutOffDate) return ALERT.WARNING.CUT_OFF
     return this.sendEmail && !this.ACHWithdrawnDate ? ALERT.WARNING.WITHDRAWAL : undefined

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { DownloadACHController } from './DownloadACHController'
@@ -43,4 +44,14 @@ test('another district takes the chosen troops away at once, and nothing is draw
   vm.districts.choose([12])
   expect(vm).toMatchObject({ mayDownload: false, councilProceeds: 'true', troops: { chosen: [] } })
   await eventually(() => expect(vm.troops.entries[0]?.value).toBe(1013))
+})
+
+test('a troop that is ticked but not confirmed holds the download, which would be for all troops', async () => {
+  await server.signInAs('council')
+  await openScreen('/downloadach')
+  for (const name of ['Troop *', 'Troop 40002', 'Download ACH Data']) await press(name)
+  await sees('Please press OK or Cancel in the open list first.')
+  await press('OK')
+  await press('Download ACH Data')
+  await sees('You must provide Sweep Percentage')
 })

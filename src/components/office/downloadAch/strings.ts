@@ -21,6 +21,7 @@ export default {
     },
     ALERT: {
       WARNING: {
+        OPEN_BOX: 'Please press OK or Cancel in the open list first.',
         SWEEP: 'You must provide Sweep Percentage (0-100).',
         CUT_OFF: 'Balance Cut off Date is mandatory and must not be a future date.',
         WITHDRAWAL: 'ACH Withdrawal Date is mandatory and must not be a past date.',

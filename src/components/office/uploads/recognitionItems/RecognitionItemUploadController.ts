@@ -21,7 +21,11 @@ export class RecognitionItemUploadController extends UploadBaseController {
       selectLabel: LABEL.UPLOAD_ITEMS,
       target: '/webapi/api/upload/recognitionitems',
       typeId: 8,
-      counts: [[SUMMARY.TOTAL_ITEMS, 'ItemCount'], [SUMMARY.TOTAL_UPLOADED, 'SuccessCount'], [SUMMARY.TOTAL_ERRORS, 'FailedCount']],
+      counts: [
+        [SUMMARY.TOTAL_ITEMS, 'ItemCount'],
+        [SUMMARY.TOTAL_UPLOADED, 'SuccessCount'],
+        [SUMMARY.TOTAL_ERRORS, 'FailedCount'],
+      ],
     })
   }
 

@@ -1,7 +1,7 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { openOrderDetails } from '../details/openOrderDetails'
@@ -23,10 +23,7 @@ const columns: GridColumn<Order>[] = [
 type Step = 'Commit' | 'Uncommit'
 
 const complain = (text: string) => notify(text, 'error', 10_000)
-const waitFor = <T>(text: string, request: () => Promise<T>) => act(() => {
-  spinnerService.show(text)
-  return request().finally(spinnerService.hide)
-})
+const waitFor = <T>(text: string, request: () => Promise<T>) => act(() => withWait(request, text))
 
 /** The older list of recognition orders. What may be done with an order comes with it from the server. */
 export class RecognitionOrderListController {
