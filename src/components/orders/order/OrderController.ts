@@ -85,7 +85,7 @@ export class OrderController {
   async readSummary() {
     const { filters, list } = this.parts!
     if (this.initialOrderKbBar) return reviewCards(await this._service.getInitialOrderSummary() ?? {}, filters.parties.hasDistricts)
-    const entries = await this._service.postOrdersSummary({ ids: list.rows.map(row => row.id) })
+    const entries = await this._service.postOrdersSummary({ ids: list.grid.rows.map(row => row.id) })
     return (entries ?? []).map(entry => totalsCard(entry, this.products))
   }
 

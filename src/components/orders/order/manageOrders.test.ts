@@ -83,6 +83,16 @@ describe('with the server', () => {
     expect(filters.query()!.organization).toEqual({ district, service_unit, troop, cupboard: [] })
   })
 
+  test('where the server offers more, the lists of a mimicked user hold only the own parties', async () => {
+    sessionStorage.setItem('impersonatingUserId', '1')
+    await server.signInAs('council')
+    const role = { id: 1, role: 'Troop', description: '', district_id: 11, serviceunit_id: 101, troop_id: 1002 }
+    const filters = new OrderFilters(role, true)
+    filters.openRefineMenu()
+    await eventually(() => expect(filters.parties.lists.girls.results).toHaveLength(12))
+    expect(filters.query()!.organization).toEqual({ district: [11], service_unit: [101], troop: [1002], cupboard: [] })
+  })
+
   test('the last search comes back for its role only, and none goes out for more than 1200 troops', async () => {
     const filters = await filtersOf('council')
     filters.onMenuOptionClick('damaged')

@@ -35,7 +35,7 @@ export class OrderList {
   }
 
   change(id: number, changes: Partial<OrderGridRow>) {
-    this.setRows(this.rows.map(row => (row.id === id ? { ...row, ...changes } : row)))
+    this.setRows(this.grid.rows.map(row => (row.id === id ? { ...row, ...changes } : row)))
   }
 
   measureBy(measurement: Measurement) {
