@@ -1,6 +1,7 @@
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/accounts/profile/editUser/editUserService'
 import type { Choice } from '@/services/requests/dataService'
+import { linksOf } from '../outreach/links'
 import type { Subject } from '../server/subject'
 import { levels } from '../council/data/places'
 import { acting, found, invalid, mayNot, refuse, signedIn } from '../server/guard'
@@ -28,8 +29,9 @@ export const routes: Subject = (app, council) => {
     return c.body(new Uint8Array(Buffer.from(found(base64), 'base64')), 200, { 'Content-Type': type!, 'Content-Security-Policy': 'sandbox' })
   })
 
-  app.get('/webapi/api/girls', c => c.json(girlEntry(council, acting(c, 'Girl').girl!)))
-  app.get('/webapi/api/girls/:id{[0-9]+}', c => c.json(girlEntry(council, girlFor(council, acting(c), c.req.param('id')))))
+  const withLinks = (girl: Girl, url: string) => ({ ...girlEntry(council, girl), ...linksOf(girl, url) })
+  app.get('/webapi/api/girls', c => c.json(withLinks(acting(c, 'Girl').girl!, c.req.url)))
+  app.get('/webapi/api/girls/:id{[0-9]+}', c => c.json(withLinks(girlFor(council, acting(c), c.req.param('id')), c.req.url)))
 
   app.put('/webapi/api/me/girl-profile', async (c) => {
     const role = acting(c, 'Girl', 'Troop', 'Service Unit', 'District', 'Council', 'Admin')

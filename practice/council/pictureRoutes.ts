@@ -1,5 +1,6 @@
 import type { Subject } from '../server/subject'
 import { banner, cookiePicture } from './data/cookiePictures'
+import { ecardPicture } from '../outreach/ecardPictures'
 import { found } from '../server/guard'
 
 /** The pictures that the server keeps. */
@@ -13,6 +14,8 @@ export const routes: Subject = (app, council) => {
   /** Pictures for mails and cards, in the size that their name tells: "directship-graphic-220x115.png" */
   app.get('/webapi/content/images/:file', (c) => {
     const [, width = 600, height = 300] = /(\d+)x(\d+)/.exec(c.req.param('file')) ?? []
-    return c.body(banner(council.products, Number(width), Number(height)), 200, { 'Content-Type': 'image/svg+xml' })
+    const size = [Number(width), Number(height)] as const
+    const picture = ecardPicture(c.req.param('file'), ...size) ?? banner(council.products, ...size)
+    return c.body(picture, 200, { 'Content-Type': 'image/svg+xml' })
   })
 }

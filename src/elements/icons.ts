@@ -1,5 +1,6 @@
 /** The icons in use, by the names of their files. Adding one here is all it takes. */
 export const iconNames = [
+  'address-book',
   'angles-left',
   'angles-right',
   'arrow-down',
@@ -71,13 +72,15 @@ export const iconNames = [
   'table-columns',
   'trash',
   'triangle-exclamation',
-  'underline',
   'twitter',
+  'underline',
   'upload',
   'user',
   'user-group',
   'user-plus',
   'user-secret',
+  'video',
+  'vimeo',
   'xmark',
   'youtube',
 ] as const

@@ -40,10 +40,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['girl-dashboard.girl', '/girl/dashboard', 'My Dashboard'],
   ['girl-dashboard.my-troop', '/girl/my-troop', 'My Troop'],
   ['girl-dashboard.my-skills', '/girl/my-skills', 'My Skills'],
-  ['contacts', '/contacts', 'My Contacts'],
-  ['my-tools', '/my-tools', 'My Links'],
-  ['view-ecard', '/view-ecard', 'Sent E-cards'],
-  ['send-ecard', '/send-ecard', 'Send E-cards'],
 
   // Online
   ['orders-direct-ship', '/orders/direct-ship/:orderId', 'Direct Ship Orders'],

@@ -4,6 +4,20 @@ import type { CustomerContact } from './customerContact'
 
 type Id = number | string
 
+export interface ContactFile {
+  girl_id?: Id
+  /** The file's bytes in Base64. */
+  contact_file_data: string
+}
+
+/** What became of one line of a contact file. */
+export interface ContactImportLine extends Pick<CustomerContact, 'first_name' | 'last_name' | 'email'> {
+  line: number
+  /** "ERROR" when it was refused. */
+  status?: string
+  error_code?: string[] | null
+}
+
 const all = '/webapi/api/contacts'
 const one = (id: Id) => path`/webapi/api/contacts/${id}`
 
@@ -24,4 +38,7 @@ export const contactsService = {
     }),
 
   deleteGirlContact: (contactId: Id) => baseRequester.invoke({ method: 'DELETE', url: one(contactId) }),
+
+  uploadContactFile: (data: ContactFile) =>
+    baseRequester.invoke<ContactImportLine[] | null>({ method: 'POST', url: `${all}/upload`, data }),
 }

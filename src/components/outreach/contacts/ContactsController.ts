@@ -1,0 +1,84 @@
+import { confirm } from '@/platform/dialogs'
+import { FormRecord } from '@/forms/form'
+import { act } from '@/services/requests/act'
+import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
+import { contactsService } from '@/widgets/customer/contactsService'
+import { generateContactBody, type CustomerContact } from '@/widgets/customer/customerContact'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { actionColumn, emailColumn, languageColumn, namesAndEmail } from '../contactColumns'
+import { girlOfScreen } from '../girlOfScreen'
+import { generateNewContactBody } from '../newContact'
+import { ContactImport } from './ContactImport'
+
+const nameColumns = [
+  { key: 'first_name', caption: 'First Name', width: '20%', filterable: false, sorted: 'asc' },
+  { key: 'last_name', caption: 'Last Name', width: '20%', filterable: false },
+] as const
+
+export class ContactsController {
+  readonly grid: DataGrid<CustomerContact> = new DataGrid({
+    dataSource: async () => await this._service.getGirlContactsInformation(await girlOfScreen()) ?? [],
+    rowKey: 'id',
+    pageSize: 10,
+    headerFilter: true,
+    searchIn: namesAndEmail,
+    columns: [...nameColumns, emailColumn, languageColumn, actionColumn],
+    onRowClick: contact => this.grid.turnDetails(this.grid.lines.find(line => line.row === contact)!.id),
+    emptyText: 'You have no contacts yet. Add your first customer!',
+  })
+
+  readonly fileImport = new ContactImport(() => this.grid.reload())
+  readonly form = new FormRecord()
+  /** The contact in the dialog. A new one has no id. */
+  edited?: CustomerContact
+
+  constructor(private readonly _service = contactsService) {}
+
+  menuOf({ id }: CustomerContact): RowOption[] {
+    return [
+      { label: 'Edit Contact', icon: 'pen', callback: () => void this.editContactSelect(id!) },
+      { label: 'Delete', icon: 'trash', callback: () => void this.deleteContactSelect(id!) },
+    ]
+  }
+
+  addContactSelect() {
+    this.open({ language: 'EN' })
+  }
+
+  async editContactSelect(id: number) {
+    const loaded = await act(() => this._service.getGirlContactInformation(id))
+    if (loaded?.answer) this.open({ ...loaded.answer, id })
+  }
+
+  private open(contact: CustomerContact) {
+    this.form.markSubmitted()
+    this.edited = contact
+  }
+
+  close() {
+    this.edited = undefined
+  }
+
+  async save() {
+    if (!this.form.valid) return this.form.invalidate()
+    const contact = this.edited!
+    const saved = await act(async () => (contact.id === undefined
+      ? this._service.createGirlContact(generateNewContactBody(contact, await girlOfScreen()))
+      : this._service.editGirlContact(generateContactBody(contact), contact.id)))
+    if (!saved) return
+    this.close()
+    await this.grid.reload()
+  }
+
+  async deleteContactSelect(id: number) {
+    const title = 'Are you sure you want to delete this contact?'
+    if (!await confirm({ title, yes: 'Delete Forever', no: 'Go Back' })) return
+    if (await act(() => this._service.deleteGirlContact(id))) await this.grid.reload()
+  }
+
+  /** The file holds the language as its code. */
+  async exportToExcel() {
+    const columns = [...nameColumns, emailColumn, { key: 'language', caption: 'Language' }]
+    await act(() => this.grid.exportToExcel('GirlContacts', columns))
+  }
+}

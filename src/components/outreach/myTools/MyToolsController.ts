@@ -1,0 +1,60 @@
+import { copyText } from '@/platform/copyText'
+import { toast } from '@/platform/messages'
+import { openWindow } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { base64Json } from '@/services/tools/base64Json'
+import { girlOfScreen, type GirlId } from '../girlOfScreen'
+import { myToolsService } from './myToolsService'
+
+type Step = 'landing-page' | 'failed' | 'video-setup' | 'video-waiting-approval' | 'video-approved'
+
+const stepByStatus: Record<string, Step> = { PENDING: 'video-waiting-approval', ACTIVE: 'video-approved' }
+
+export class MyToolsController {
+  step: Step = 'landing-page'
+  videoUrl = ''
+  /** She may change it before she copies or prints it. That is never saved. */
+  socialUrl = ''
+  private girlId?: GirlId
+
+  constructor(private readonly _service = myToolsService) {}
+
+  async init() {
+    try {
+      this.girlId = await girlOfScreen()
+      if (!this.girlId) return
+      const girl = await this._service.getGirlInformation(this.girlId)
+      this.videoUrl = girl?.video_profile_url ?? ''
+      this.socialUrl = girl?.bisc_direct_url ?? ''
+      this.step = stepByStatus[girl?.video_profile_url_status ?? ''] ?? 'video-setup'
+    } catch {
+      this.step = 'failed'
+    }
+  }
+
+  toSetup() {
+    this.step = 'video-setup'
+  }
+
+  /** The server judges the link, also an empty one. */
+  async updateGirlVideoUrl() {
+    const change = { id: this.girlId!, video_profile_url: this.videoUrl }
+    if (await act(() => this._service.patchGirlVideoUrl(change))) this.step = 'video-waiting-approval'
+  }
+
+  async deleteGirlVideoUrl() {
+    const done = 'Video link removed successfully. '
+    if (!await act(() => this._service.deleteGirlVideoUrl(this.girlId!), { done })) return
+    this.videoUrl = ''
+    this.toSetup()
+  }
+
+  async copyToClipboard() {
+    if (!await copyText(this.socialUrl)) toast('The link could not be copied. Please select it and copy it yourself.')
+  }
+
+  async getGirlSocialLinkHandout() {
+    const details = await act(() => this._service.getGirlSocialLinkHandout(this.girlId!, this.socialUrl))
+    if (details) openWindow('shareableLinkHandout', { type: 'girl', details: base64Json.encode(details.answer ?? {}) })
+  }
+}

@@ -1,0 +1,141 @@
+import { FormRecord } from '@/forms/form'
+import { toast } from '@/platform/messages'
+import { openWindow, showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { sessionService } from '@/services/session/sessionService'
+import { contactsService } from '@/widgets/customer/contactsService'
+import type { CustomerContact } from '@/widgets/customer/customerContact'
+import type { DataGrid } from '@/widgets/grid/DataGrid'
+import { girlOfScreen, type GirlId } from '../girlOfScreen'
+import { generateNewContactBody } from '../newContact'
+import { generateMessage, hasEmptyLine, newMessage, type CookieChoice } from './personalMessage'
+import {
+  generateRecipientGrid, languages, mailingsOf, typeFor, withChoices, type Recipient, type RecipientChoice,
+} from './recipients'
+import { sendEcardService, type EcardSendRequest } from './sendEcardService'
+
+/** The steps that the progress bar counts. */
+export const steps = ['select-contacts', 'delivery-type', 'choose-message', 'review-confirm', 'complete'] as const
+type Step = 'landing-page' | 'failed' | 'cookie-season' | typeof steps[number]
+
+export class SendEcardController {
+  step: Step = 'landing-page'
+  girlId?: GirlId
+  hasVideoProfile = false
+  girlVideoUrl = ''
+  includesVideo = false
+  cookieList: CookieChoice[] = []
+  readonly message = { EN: newMessage('EN'), ES: newMessage('ES') }
+  readonly addForm = new FormRecord()
+  addGirlContactInfo: CustomerContact = { language: 'EN' }
+
+  /** All of her contacts, and those that she has chosen. Both lists hold the same records. */
+  readonly grids: Record<RecipientChoice, DataGrid<Recipient>> = {
+    send_ecard: generateRecipientGrid('send_ecard', () => this.loadContacts()),
+    girl_delivery: generateRecipientGrid('girl_delivery'),
+  }
+
+  /** Whether a list's button offers "Select All". It doesn't follow single boxes. */
+  readonly selectsAll: Record<RecipientChoice, boolean> = { send_ecard: true, girl_delivery: true }
+
+  constructor(private readonly _service = sendEcardService, private readonly _contacts = contactsService) {}
+
+  get selectedContacts() {
+    return this.grids.girl_delivery.rows
+  }
+
+  get mailings() {
+    return mailingsOf(this.selectedContacts)
+  }
+
+  /** The languages that the chosen contacts read. */
+  get languages() {
+    return languages.filter(language => this.mailings.some(mailing => mailing.language === language))
+  }
+
+  /** She can send without her video and without a favourite cookie, so only the season check holds her up. */
+  async init() {
+    await Promise.allSettled([this.checkSeason(), this.loadCookies(), this.loadGirlInformation()])
+  }
+
+  private async checkSeason() {
+    try {
+      this.girlId = await girlOfScreen()
+      const season = await this._service.getInCookieSeason(this.girlId)
+      this.hasVideoProfile = !!season?.has_video_profile_url
+      this.step = season?.in_cookie_season ? 'select-contacts' : 'cookie-season'
+    } catch {
+      this.step = 'failed'
+    }
+  }
+
+  private async loadCookies() {
+    const products = await sessionService.getCookiesAsArray('online')
+    this.cookieList = products.filter(product => product.isVisible)
+      .map(({ shortName, name }) => ({ code: shortName, value: name }))
+  }
+
+  private async loadGirlInformation() {
+    this.girlVideoUrl = (await this._service.getGirlInformation())?.video_profile_url || 'N/A'
+  }
+
+  private async loadContacts() {
+    const contacts = await this._contacts.getGirlContactsInformation(this.girlId)
+    return withChoices(contacts ?? [], this.grids.send_ecard.rows)
+  }
+
+  async addContactSelect() {
+    if (!this.addForm.valid) return this.addForm.invalidate()
+    const body = generateNewContactBody(this.addGirlContactInfo, this.girlId)
+    if (!await act(() => this._contacts.createGirlContact(body))) return
+    this.addGirlContactInfo = { language: 'EN' }
+    this.addForm.markSubmitted()
+    await this.grids.send_ecard.reload()
+  }
+
+  /** Also those on other pages, and those that a search hides. */
+  selectAll(choice: RecipientChoice) {
+    for (const recipient of this.grids[choice].rows) recipient[choice] = this.selectsAll[choice]
+    this.selectsAll[choice] = !this.selectsAll[choice]
+  }
+
+  show(step: Step) {
+    this.step = step
+    showFromTop()
+  }
+
+  toDeliveryType() {
+    const chosen = this.grids.send_ecard.rows.filter(recipient => recipient.send_ecard)
+    if (!chosen.length) return toast('Please select a contact.', 'warning')
+    const grid = this.grids.girl_delivery
+    if (grid.loaded) grid.unsort()
+    grid.rows = chosen
+    grid.filters.clear()
+    this.selectsAll.girl_delivery = true
+    this.show('delivery-type')
+  }
+
+  toReviewConfirm() {
+    const isIncomplete = this.languages.some(language => hasEmptyLine(this.message[language]))
+    if (isIncomplete) return toast('Please ensure selected fields are not empty.', 'error')
+    this.show('review-confirm')
+  }
+
+  async ecardDelivery() {
+    if (await act(() => this._service.postEcards(this.generateEcardsBody()))) this.show('complete')
+  }
+
+  private generateEcardsBody(): EcardSendRequest {
+    return {
+      girl_id: this.girlId ?? null,
+      ecard: this.selectedContacts.map(recipient => ({ contact_id: recipient.id!, type: typeFor(recipient) })),
+      messages_en: generateMessage(this.message.EN),
+      messages_es: generateMessage(this.message.ES),
+      include_video_profile_url: this.includesVideo,
+    }
+  }
+
+  toMyTools() {
+    openWindow('my-tools', {})
+  }
+}

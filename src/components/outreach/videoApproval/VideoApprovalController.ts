@@ -1,0 +1,40 @@
+import { state } from '@/app/state'
+import { openOutside } from '@/platform/outside'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { videoApprovalService, type ApprovalKey } from './videoApprovalService'
+
+export class VideoApprovalController {
+  videoUrl = ''
+  videoApproved = false
+  /** Why there is no link to look at. */
+  failure = ''
+  private readonly key: ApprovalKey = {
+    girl_id: String(state.params.girlId ?? ''),
+    token: String(state.params.token ?? ''),
+  }
+
+  constructor(private readonly _service = videoApprovalService) {}
+
+  get canApprove() {
+    return !!this.videoUrl
+  }
+
+  async init() {
+    try {
+      this.videoUrl = (await this._service.getGirlVideoUrl(this.key))?.video_profile_url ?? ''
+    } catch (failure) {
+      this.failure = firstMessage(failure)
+    }
+  }
+
+  async approveVideoUrl() {
+    const approved = await act(() => this._service.postGirlVideoApproval({ ...this.key, status: 'APPROVE' }))
+    if (approved) this.videoApproved = true
+  }
+
+  /** A girl may have typed her link without its beginning. */
+  openUrl() {
+    if (this.videoUrl) openOutside(/^https?:\/\//i.test(this.videoUrl) ? this.videoUrl : `http://${this.videoUrl}`)
+  }
+}
