@@ -1,3 +1,4 @@
+import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/accounts/profile/editUser/editUserService'
 import type { Choice } from '@/services/requests/dataService'
@@ -76,7 +77,8 @@ function changePassword(user: User | undefined, { current_password: current, pas
   user.password = goodPassword(password)
 }
 
-function girlEntry(council: Council, girl: Girl): GirlInformation {
+/** The profile's editor reads one part of it, the dashboards another. */
+function girlEntry(council: Council, girl: Girl): GirlInformation & GirlDetails {
   const { caregiver, troop } = girl
   return {
     id: girl.id,
@@ -92,5 +94,12 @@ function girlEntry(council: Council, girl: Girl): GirlInformation {
     parent: { first_name: caregiver.firstName, last_name: caregiver.lastName, email: caregiver.email, phone: { work: caregiver.phone } },
     image: '',
     image_url: pictureUrl(girl),
+    status: 'Registered',
+    email: caregiver.email,
+    phone_number: caregiver.phone,
+    address: caregiver.address,
+    girl_troop_cont_name: `${troop.leader.firstName} ${troop.leader.lastName}`,
+    girl_troop_email: troop.leader.email,
+    girl_troop_phone: troop.leader.phone,
   }
 }

@@ -1,14 +1,10 @@
 import type { ACHDownloadRequest } from '@/components/office/downloadAch/downloadACHService'
 import { showDay, toDay } from '@/services/tools/days'
-import { showCents, toCents } from '@/services/tools/money'
+import { showCents } from '@/services/tools/money'
 import type { Council, Troop } from '../council/model'
 import { troopName } from '../council/names'
-import { countOf, valueOf } from '../orders/packages'
-import { salesOf } from '../orders/sales'
-import { proceedsKept } from '../plans/earnings'
-import { plansOf } from '../plans/troopPlans'
+import { accountOfTroop } from '../dashboards/accounts'
 import type { Subject } from '../server/subject'
-import { paidByTroops } from './financeRecords'
 import { onlyStaff, optionsOf, readIds } from './officeForms'
 import { activeBanks, troopOptions, troopsIn, unitsIn } from './organisations'
 
@@ -16,11 +12,8 @@ const dayOf = (stamp: string) => toDay(new Date(stamp))
 
 /** In cents: the asked share of what a troop still owes. */
 function withdrawalOf(council: Council, troop: Troop, request: ACHDownloadRequest) {
-  const sold = salesOf(council, troop).all
-  const girls = troop.girls.length
-  const figures = { packages: countOf(sold), girlsSelling: girls, girlsRegistered: girls, level: troop.level }
-  const kept = request.council_proceeds === 'true' ? 0 : proceedsKept(plansOf(council, troop).proceed, figures)
-  const owed = toCents(valueOf(council, sold)) - kept - paidByTroops(council, [troop], dayOf(request.bill_cut_off_date)).paid
+  const { balanceDue, troopProceeds } = accountOfTroop(council, troop, dayOf(request.bill_cut_off_date))
+  const owed = balanceDue + (request.council_proceeds === 'true' ? troopProceeds : 0)
   return Math.round(Math.max(0, owed) * request.remaining_orders_percent / 100)
 }
 

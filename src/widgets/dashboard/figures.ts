@@ -1,0 +1,34 @@
+import dayjs from 'dayjs'
+import advancedFormat from 'dayjs/plugin/advancedFormat'
+import { showCents, toCents } from '@/services/tools/money'
+
+dayjs.extend(advancedFormat)
+
+export const notAvailable = 'N/A'
+
+type Figure = number | null | undefined
+
+/** A missing figure counts as 0. */
+export const sum = (figures: Figure[]) => figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
+
+/** 1234.5 → "$1,234.50" */
+export const showMoney = (dollars: Figure) => (dollars == null ? notAvailable : showCents(toCents(dollars)))
+
+/** 1234.5 → "1,234.50" with two decimals. */
+export const showNumber = (figure: Figure, decimals = 0) =>
+  figure?.toLocaleString('en-US', { minimumFractionDigits: decimals, maximumFractionDigits: decimals }) ?? notAvailable
+
+/** 3 of 8 → "37.5%"; nothing is a share of nothing. */
+export const showShare = (part: Figure, whole: Figure) => (whole ? `${((part ?? 0) / whole * 100).toFixed(1)}%` : undefined)
+
+const dateForms = {
+  YEAR: 'MMM Do, YYYY',
+  NOYEAR: 'MMMM Do',
+  REFRESH: 'h:mmA M/D/YYYY',
+  SENT: 'M/D/YY h:mm a',
+}
+
+export function formatDate(date: string | null | undefined, type: keyof typeof dateForms = 'YEAR') {
+  const moment = dayjs(date || null)
+  return moment.isValid() ? moment.format(dateForms[type]) : notAvailable
+}

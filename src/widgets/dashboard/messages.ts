@@ -1,0 +1,22 @@
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import type { MessageRecord } from './dashboardEntries'
+import { dashboardService } from './dashboardService'
+import type { Loaded } from './Loaded'
+
+export type MessageList = Pick<Loaded<MessageRecord[]>, 'value' | 'loading' | 'failed' | 'load'>
+
+/** Deletes without a question, and fetches the list that showed it again. */
+export async function deleteMessage(list: MessageList, id: number, done = 'Message has been deleted.') {
+  if (await act(() => dashboardService.deleteMessageById(id), { done })) await list.load()
+}
+
+/** Tells whether it has been sent. */
+export async function handleCheerSend(id: number, cheer: string) {
+  if (!cheer.trim()) {
+    toast('You cannot send an empty message.')
+    return false
+  }
+  const send = () => dashboardService.postGirlCheer({ recipient_id: id, subject: '', message: cheer })
+  return !!await act(send, { done: 'Cheer has been sent.' })
+}
