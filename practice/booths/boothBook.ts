@@ -1,6 +1,8 @@
-import type { BoothPlace, BoothTime, ReservationStatus, TroopReservation } from '@/components/booths/boothTypes'
+import type {
+  BoothContact, BoothPlace, BoothTime, ReservationStatus, TroopReservation,
+} from '@/components/booths/boothTypes'
 import { towns } from '../council/data/places'
-import type { Council, Role, Troop } from '../council/model'
+import type { Council, Person, Role, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
 import { found, invalid, mayNot, refuse } from '../server/guard'
 import type { Booth, Reservation, Slot } from './boothRecords'
@@ -23,6 +25,9 @@ export function addBooth(council: Council, fields: NewBooth): Booth {
   council.booths.set(booth.id, booth)
   return booth
 }
+
+export const contactOf = (role: string, { firstName, lastName, email, phone }: Person): BoothContact =>
+  ({ role, contact: { first_name: firstName, last_name: lastName, email, phone_number: phone }, show_when_scheduling: true })
 
 export function addSlot(council: Council, booth: Booth, { date, start_time, end_time }: BoothTime): Slot {
   const slot: Slot = { id: ++council.lastBoothId, booth, date, start_time, end_time, reservations: [] }
@@ -71,6 +76,13 @@ export function reservationFor(council: Council, role: Role, id: unknown): Reser
 
 export const timeOf = ({ date, start_time, end_time }: BoothTime): BoothTime => ({ date, start_time, end_time })
 
+/** None of the booth's slots overlaps this time. */
+export const isFreeAt = (booth: Booth, { date, start_time, end_time }: BoothTime) =>
+  !booth.slots.some(slot => slot.date === date && slot.start_time < end_time && start_time < slot.end_time)
+
+/** 810 minutes into the day → "13:30" */
+export const timeAt = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 16)
+
 export const inOrder = (slots: Slot[]) =>
   [...slots].sort((a, b) => (a.date + a.start_time).localeCompare(b.date + b.start_time))
 
@@ -91,6 +103,7 @@ export function checkedPlace({ store_name, location_information, address }: Boot
 }
 
 export const isStaff = ({ name }: Role) => name === 'Council' || name === 'Admin'
+export const mayEdit = (role: Role, booth: Booth) => isStaff(role) || booth.maker === role
 
 export function tell(council: Council, troop: Troop, subject: string, text: string) {
   council.mail.push({ to: troop.leader.email, subject, text, link: '#/booths/reservations' })

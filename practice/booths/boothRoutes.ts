@@ -2,14 +2,15 @@ import type { Context } from 'hono'
 import type { BoothBody, BoothContact, BoothPlace, BoothRecord } from '@/components/booths/boothTypes'
 import { documentEntry } from '../council/documentRecords'
 import type { Council, Role } from '../council/model'
+import { mailReport, newStatus, processUpload } from '../office/uploads/processUpload'
 import { acting, found, invalid, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { addBooth, checkedPlace, isStaff, isTaken, removeSlot } from './boothBook'
+import { addBooth, checkedPlace, isTaken, mayEdit, removeSlot } from './boothBook'
+import { boothImporter } from './boothImporter'
 import type { Booth } from './boothRecords'
 
 const root = '/webapi/api/booths'
 const keeping = (c: Context<Env>) => acting(c, 'Service Unit', 'District', 'Council', 'Admin')
-const mayEdit = (role: Role, booth: Booth) => isStaff(role) || booth.maker === role
 
 /** One of the council's booths that the user may change. */
 export function boothToEdit(c: Context<Env>, council: Council, id: unknown): Booth {
@@ -111,15 +112,11 @@ export const routes: Subject = (app, council) => {
   })
 
   app.post(`${root}/locations/upload`, async (c) => {
-    const { user } = keeping(c)
+    const role = keeping(c)
     const { booth_location_data } = await c.req.json<{ booth_location_data: string }>()
-    // Every such spreadsheet begins with "PK".
-    if (!booth_location_data.startsWith('UEs')) invalid('The file is no spreadsheet.')
-    council.mail.push({
-      to: user.email,
-      subject: 'Booth locations',
-      text: 'Your file has arrived. In practice its rows are not read.',
-    })
+    const upload = { query: c.req.query(), file: Buffer.from(booth_location_data, 'base64') }
+    const report = processUpload(council, boothImporter(role), newStatus(0), upload)
+    void mailReport(council, role.user, 'Your upload of booth locations', report)
     return c.body(null, 204)
   })
 }

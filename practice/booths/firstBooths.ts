@@ -1,9 +1,9 @@
-import type { BoothContact, ReservationStatus } from '@/components/booths/boothTypes'
+import type { ReservationStatus } from '@/components/booths/boothTypes'
 import { streets, towns } from '../council/data/places'
 import { day } from '../council/dates'
 import type { Council, Person, Troop } from '../council/model'
 import { seeded } from '../council/random'
-import { addBooth, addSlot, reserve } from './boothBook'
+import { addBooth, addSlot, contactOf, reserve } from './boothBook'
 import type { Booth } from './boothRecords'
 
 const stores = [
@@ -14,9 +14,6 @@ const spots = ['Main entrance', 'By the carts', 'Lobby', 'North door, under the 
 const hours = [['10:00', '12:00'], ['12:00', '14:00'], ['14:00', '16:00']] as const
 const staff: Person = { firstName: 'Denise', lastName: 'Okafor', email: 'booths@silvercreek.example', phone: '4065550100' }
 const manager: Person = { firstName: 'Walt', lastName: 'Pruitt', email: 'walt@stores.example', phone: '4065550177' }
-
-const contactOf = (role: string, { firstName, lastName, email, phone }: Person): BoothContact =>
-  ({ role, contact: { first_name: firstName, last_name: lastName, email, phone_number: phone }, show_when_scheduling: true })
 
 /** The council's booths with slots in the coming weeks, and what its first two troops have there and elsewhere. */
 export function beginBooths(council: Council) {

@@ -4,7 +4,7 @@ import { day } from '../council/dates'
 import type { Council } from '../council/model'
 import { acting, found, invalid, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { addSlot, checkedTime, inOrder, isTaken, removeSlot, timeOf } from './boothBook'
+import { addSlot, checkedTime, inOrder, isFreeAt, isTaken, removeSlot, timeAt, timeOf } from './boothBook'
 import type { Slot } from './boothRecords'
 import { boothToEdit } from './boothRoutes'
 
@@ -17,7 +17,6 @@ export const slotEntry = (slot: Slot): BoothTimeSlot => ({
 })
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3))
-const timeAt = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 16)
 
 /** The times that a rule stands for, from today on. */
 function timesOf(council: Council, rule: BoothTimeSlotRule): BoothTime[] {
@@ -46,9 +45,7 @@ export const routes: Subject = (app, council) => {
   app.post(root, async (c) => {
     const rule = await c.req.json<BoothTimeSlotRule>()
     const booth = boothToEdit(c, council, rule.booth_id)
-    const isFree = ({ date, start_time, end_time }: BoothTime) =>
-      !booth.slots.some(slot => slot.date === date && slot.start_time < end_time && start_time < slot.end_time)
-    const times = timesOf(council, rule).filter(isFree)
+    const times = timesOf(council, rule).filter(time => isFreeAt(booth, time))
     if (!times.length) refuse('These times are over, or the booth has them already.')
     for (const time of times) addSlot(council, booth, time)
     return c.body(null, 204)

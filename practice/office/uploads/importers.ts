@@ -15,11 +15,12 @@ export class BadLine extends Error {
   }
 }
 
-function bad(reason: string, count?: keyof UploadCounts): never {
+export function bad(reason: string, count?: keyof UploadCounts): never {
   throw new BadLine(reason, count)
 }
 
 export interface Importer {
+  /** By this the latest upload of a kind is asked for. */
   typeId: number
   read: (file: Buffer) => string[][]
   columns: string[]
@@ -32,7 +33,7 @@ export interface Importer {
 const nextId = (all: Map<number, unknown>) => [...all.keys()].reduce((most, id) => Math.max(most, id), 0) + 1
 const noStock = (council: Council) => Object.fromEntries(council.products.map(({ id }) => [id, 0]))
 const troopOf = (council: Council, line: Line) => troopNumbered(council, line.Troop) ?? bad(`There is no troop ${line.Troop}.`)
-const filled = (line: Line, column: string) => line[column] || bad(`${column} is missing.`)
+export const filled = (line: Line, column: string) => line[column] || bad(`${column} is missing.`)
 
 function personOf(line: Line, who: string): Person {
   const email = line.Email?.match(/^\S+@\S+\.\S+$/)?.[0] ?? bad('The email address is not valid.')
@@ -87,7 +88,7 @@ export const girlImporter: Importer = {
 }
 
 /** A workbook keeps a date as the number of days since the end of 1899. */
-const readCellDay = (text = '') => (/^\d{5}$/.test(text) ? toDay(new Date(1899, 11, 30 + Number(text))) : readUsDay(text))
+export const readCellDay = (text = '') => (/^\d{5}$/.test(text) ? toDay(new Date(1899, 11, 30 + Number(text))) : readUsDay(text))
 
 export const withdrawalImporter: Importer = {
   typeId: 6,

@@ -5,14 +5,10 @@ import { acting, found } from '../../server/guard'
 import type { Subject } from '../../server/subject'
 import { onlyStaff, type Posted } from '../officeForms'
 import { accountImporter, girlImporter, itemImporter, troopImporter, withdrawalImporter, type Importer } from './importers'
-import { processUpload } from './processUpload'
+import { mailReport, newStatus, processUpload } from './processUpload'
 
 type Work = (status: UploadStatus, upload: { query: Posted, file: Buffer, user: User }) => Promise<string[]>
 
-const noCounts = {
-  ItemCount: 0, SuccessCount: 0, FailedCount: 0, DuplicateCount: 0, OtherErrors: 0,
-  ExistsInBiscovaCount: 0, GirlsAddedCount: 0, GirlsUpdated: 0,
-}
 const planDocuments = 2
 
 export const routes: Subject = (app, council) => {
@@ -27,16 +23,11 @@ export const routes: Subject = (app, council) => {
       if (!file?.size || !file.name.toLowerCase().endsWith(ending)) {
         return c.json<UploadStartResult>({ IsValid: false, Message: `Please choose a ${ending} file that is not empty.` })
       }
-      const status: UploadStatus = { ...noCounts, Id: uploads.length + 1, Completed: false, Progress: 0, FileName: file.name }
+      const status = newStatus(uploads.length + 1, file.name)
       uploads.push({ typeId, status })
-      const finish = (Success: boolean, lines: string[]) => {
-        Object.assign(status, { Completed: true, Success, Results: lines[0] })
-        council.mail.push({ to: user.email, subject: `Your upload of ${file.name}`, text: lines.join('\n') })
-      }
-      work(status, { query: c.req.query(), file: Buffer.from(await file.arrayBuffer()), user }).then(
-        report => finish(true, ['The file has been processed.', ...report]),
-        (fault: Error) => finish(false, [`The file could not be read. ${fault.message}.`]),
-      )
+      const report = work(status, { query: c.req.query(), file: Buffer.from(await file.arrayBuffer()), user })
+      void mailReport(council, user, `Your upload of ${file.name}`, report)
+        .then(outcome => Object.assign(status, { Completed: true, ...outcome }))
       return c.json<UploadStartResult>({ IsValid: true, Id: status.Id })
     })
   }

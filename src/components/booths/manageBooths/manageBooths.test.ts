@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -69,15 +70,31 @@ test('a list that can\'t be read is not an empty one', async () => {
   await sees('12 Booths')
 })
 
-test('only a spreadsheet is uploaded', async () => {
+test('only a spreadsheet is uploaded; its booths and times arrive later, and a mail names its bad line', async () => {
   await server.signInAs('council')
+  const { booths, mail } = server.practice.council
+  const data = readFileSync('practice/office/samples/boothLocations.xlsx', 'base64')
   const list = new ManageBoothsController()
   for (const ext of ['xls', 'XLSX']) {
-    list.uploadfileList.push({ name: `Booths.${ext}`, ext, data: 'UEsDBA==' })
+    list.uploadfileList.push({ name: `Booths.${ext}`, ext, data })
     await list.upload()
   }
   expect(list.uploadfileList).toEqual([])
   expect(server.requests).toEqual([
-    { method: 'POST', path: '/webapi/api/booths/locations/upload', query: { notify: 'true' }, body: { booth_location_data: 'UEsDBA==' } },
+    { method: 'POST', path: '/webapi/api/booths/locations/upload', query: { notify: 'true' }, body: { booth_location_data: data } },
+  ])
+
+  await eventually(() => expect(mail.at(-1)?.text).toBe('The file has been processed.\nLine 5: The end time must be after the start time.'))
+  expect([...booths.values()].slice(-2)).toMatchObject([
+    {
+      store_name: 'Old Mill Bakery',
+      type: 'FCFS',
+      premium: true,
+      slots: [
+        { date: '2030-03-02', start_time: '10:00', end_time: '12:00' },
+        { date: '2030-03-02', start_time: '12:00', end_time: '14:30' },
+      ],
+    },
+    { store_name: 'Town Library', type: 'LOTTERY', premium: false, slots: [] },
   ])
 })
