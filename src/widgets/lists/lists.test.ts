@@ -74,18 +74,20 @@ test('a row chosen from outside is pressed too, and with hover the mark follows 
   expect(marked()).toBe(-1)
 })
 
-test('the Tab key goes from field to field and around, and Shift+Tab as ever', async () => {
+test('the Tab key goes from field to field and out after the last, and Shift+Tab as ever', async () => {
   const grid = mount(() => withDirectives(h('div', [1, 2].map(row => [
     h('button'), h('input', { name: `initial${row}` }), h('input', { type: 'checkbox' }), h('input', { name: `other${row}` }),
   ])), [[vTab]]), { attachTo: document.body })
-  const fields = ['initial1', 'other1', 'initial2', 'other2', 'initial1']
+  const fields = ['initial1', 'other1', 'initial2', 'other2']
   grid.get<HTMLInputElement>('[name=initial1]').element.focus()
   for (const next of fields.slice(1)) {
     const key = new KeyboardEvent('keydown', { key: 'Tab', bubbles: true, cancelable: true })
     document.activeElement!.dispatchEvent(key)
     expect([document.activeElement!.getAttribute('name'), key.defaultPrevented]).toEqual([next, true])
   }
-  const back = new KeyboardEvent('keydown', { key: 'Tab', shiftKey: true, bubbles: true, cancelable: true })
-  document.activeElement!.dispatchEvent(back)
-  expect(back.defaultPrevented).toBe(false)
+  for (const [name, shiftKey] of [['other2', false], ['other1', true]] as const) {
+    const key = new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true, cancelable: true })
+    grid.get(`[name=${name}]`).element.dispatchEvent(key)
+    expect(key.defaultPrevented).toBe(false)
+  }
 })
