@@ -1,6 +1,7 @@
 import type { BoothAddress, BoothPosition } from '@/components/booths/boothTypes'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { OrderedProduct } from '@/widgets/payment/VelOrderedPackages.vue'
 
 /** What the list and the details both tell. Days and times are the council's. */
 export interface BoothPaymentFacts {
@@ -39,7 +40,7 @@ export interface BoothPaymentDetail extends BoothPaymentFacts {
   delivery_contact?: DeliveryContact | null
   allow_sms?: boolean
   is_marked_donation?: boolean
-  cookies?: { name: string, color?: string, quantity: number, unitCost: number }[] | null
+  cookies?: OrderedProduct[] | null
   packages: number
   created_date: string
 }

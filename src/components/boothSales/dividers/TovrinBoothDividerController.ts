@@ -49,8 +49,9 @@ export class TovrinBoothDividerController {
     this.division.takeSales()
     this.hasExistingCookies = true
     this.isEditingDivided = false
-    if (action === 'BACK') await this.onBackToReservations()
-    else await this.division.chooseGirls()
+    if (action === 'BACK') return this.onBackToReservations()
+    // The counts that are divided must be those that were saved, so the screen waits for the girls.
+    await act(() => this.division.chooseGirls())
   }
 
   async onEditBoothSales() {

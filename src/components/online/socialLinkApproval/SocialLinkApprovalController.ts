@@ -1,9 +1,8 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { LinkedPage } from '../LinkedPage'
-import {
-  socialLinkApprovalService, type ApprovalReply, type OrderedProduct, type OrderToApprove,
-} from './socialLinkApprovalService'
+import type { OrderedProduct } from '@/widgets/payment/VelOrderedPackages.vue'
+import { socialLinkApprovalService, type ApprovalReply, type OrderToApprove } from './socialLinkApprovalService'
 
 /** A girl's caregiver decides on a delivery that a customer has ordered through her link. */
 export class SocialLinkApprovalController extends LinkedPage {

@@ -2,6 +2,7 @@ import type { AddressRecord } from '@/filters/address'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
+import type { OrderedProduct } from '@/widgets/payment/VelOrderedPackages.vue'
 
 export interface OrderToApprove {
   id?: number
@@ -20,8 +21,6 @@ export interface OrderToApprove {
 }
 
 interface Position { latitude?: number | null, longitude?: number | null }
-
-export interface OrderedProduct { name: string, color?: string, quantity: number, unitCost: number }
 
 export interface ApprovalReply {
   order?: OrderToApprove | null
