@@ -58,10 +58,10 @@ export class ShareSheet<Row extends GirlRow> {
   }
 
   /** Gives the reply, unless it fails. */
-  protected async save(request: () => Promise<OrderReply | null>, done: string) {
+  protected async save(request: () => Promise<OrderReply | null>, done: string, unanswered?: string) {
     if (this.isSaving) return
     this.isSaving = true
-    const saved = await act(request, { done })
+    const saved = await act(request, { done, unanswered })
     this.isSaving = false
     if (!saved) return
     const reply = saved.answer ?? {}

@@ -84,7 +84,7 @@ test('a late answer about an earlier troop is dropped', async () => {
 
 test('recipients of one name share a line of the totals, and an unknown one is unassigned', () => {
   const rows = [7, 1, 2].map(recipient => ({ id: recipient, name: '', recipient, initial: 1, booth: 2, other: null }))
-  const { troop, recipients } = calculateKpi(rows, [{ code: 1, value: 'Home' }, { code: 2, value: 'Home' }])
+  const { troop, recipients } = calculateKpi(rows, [1, 2].map(id => ({ id, program_name: 'Home' })))
   expect([troop.total, ...recipients.map(({ name, total }) => [name, total])]).toEqual([9, ['Unassigned', 3], ['Home', 6]])
 })
 
@@ -94,13 +94,16 @@ test('a virtual share is saved with its zeros, changed, and deleted without a se
   await press('Save')
   await sees('Please enter quantities to complete your virtual order')
   await fill(`Total for ${nameOf(1001, 1)}`, '6')
+  server.practice.failNext('/webapi/api/cookie-shares/virtual', 504)
+  await press('Save')
+  await sees('the order may have been saved')
   await press('Save')
   await sees('Virtual Cookie Share: 4070001')
   await fill('Order notes', 'From the bake sale')
   await press('Save')
   await sees('Virtual order successfully updated.')
   const girls = girlOf(1001).troop.girls.map(({ id }, place) => ({ id, quantity: place === 1 ? 6 : 0 }))
-  expect(saves()).toMatchObject([
+  expect(saves().slice(-2)).toMatchObject([
     { method: 'POST', body: { troop_id: 1001, notes: '', girls } },
     { method: 'PUT', path: '/webapi/api/cookie-shares/virtual/70001', body: { notes: 'From the bake sale' } },
   ])

@@ -2,14 +2,14 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { EntryId } from '@/widgets/search/entries'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
-import { trackedService } from './trackedService'
-import { calculateKpi, quantityOf, type Recipient, type TrackedKpi, type TrackedShareRow } from './trackedTotals'
+import { trackedService, type CookieShareRecipient } from './trackedService'
+import { calculateKpi, quantityOf, type TrackedKpi, type TrackedShareRow } from './trackedTotals'
 
 export const noGirls = 'This Troop contains no registered Girls'
 
 /** Which donated packages count for which girl, and who gets them. */
 export class TrackedController extends ShareSheet<TrackedShareRow> {
-  recipients: Recipient[] = []
+  recipients: CookieShareRecipient[] = []
   /** As they were last read or saved. */
   kpi?: TrackedKpi
   managesRecipients = false
@@ -21,6 +21,10 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
   get title() {
     return ['Tracked Cookie Share', this.orderNumber].filter(Boolean).join(': ')
+  }
+
+  get recipientChoices() {
+    return this.recipients.map(({ id, program_name }) => ({ code: id, value: program_name }))
   }
 
   async onApplyContact(troopId?: EntryId) {
@@ -37,7 +41,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
     this.takeRecord(record)
     this.isStored = !!record.id
-    this.recipients = recipients.map(({ id, program_name }) => ({ code: id, value: program_name }))
+    this.recipients = recipients
     this.rows = record.girls.map(girl => ({
       ...toGirlRow(girl),
       recipient: girl.program_id,
@@ -51,9 +55,10 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   async onSave() {
     const troop_id = this.troopId!
     const girls = this.rows.map(row => ({ id: row.id, program_id: row.recipient, quantity: quantityOf(row) }))
+    const body = { troop_id, girls }
     const reply = this.isStored
-      ? await this.save(() => this._service.putTrackedCookieShare({ troop_id, girls }, troop_id), 'Tracked order successfully updated.')
-      : await this.save(() => this._service.postTrackedCookieShare({ troop_id, girls }), 'Tracked order successfully saved.')
+      ? await this.save(() => this._service.putTrackedCookieShare(body, troop_id), 'Tracked order successfully updated.')
+      : await this.save(() => this._service.postTrackedCookieShare(body), 'Tracked order successfully saved.')
     if (!reply) return
     this.isStored = true
     this.kpi = calculateKpi(this.rows, this.recipients)
@@ -61,26 +66,26 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
   /** Nothing shows as chosen where the girl's recipient is none of the troop's. */
   recipientOf(row: TrackedShareRow) {
-    return this.recipients.find(({ code }) => code === row.recipient)?.code ?? null
+    return this.recipients.find(({ id }) => id === row.recipient)?.id ?? null
   }
 
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
     const added = program_name && await act(() => this._service.postAddRecipient({ troop_id: this.troopId!, program_name }))
-    if (added) this.recipients.push({ code: added.answer.id, value: program_name })
+    if (added) this.recipients.push({ id: added.answer.id, program_name })
     return !!added
   }
 
   async onDeleteRecipient(id: number) {
     if (!await act(() => this._service.deleteRecipient(id))) return
-    this.recipients = this.recipients.filter(({ code }) => code !== id)
+    this.recipients = this.recipients.filter(recipient => recipient.id !== id)
     this.give('', this.rows.filter(row => row.recipient === id))
   }
 
   /** The recipient that was chosen in the dialog becomes every girl's. */
   onDoneRecipients(chosen?: number | null) {
     this.managesRecipients = false
-    if (this.recipients.some(({ code }) => code === chosen)) this.give(chosen!, this.rows)
+    if (this.recipients.some(({ id }) => id === chosen)) this.give(chosen!, this.rows)
   }
 
   private give(recipient: number | '', rows: TrackedShareRow[]) {

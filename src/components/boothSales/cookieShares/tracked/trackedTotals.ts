@@ -1,7 +1,5 @@
 import type { GirlRow } from '../ShareSheet'
-import type { TrackedQuantity } from './trackedService'
-
-export interface Recipient { code: number, value: string }
+import type { CookieShareRecipient, TrackedQuantity } from './trackedService'
 
 /** A field is empty while it is typed in; the recipient is an empty text once it was deleted. */
 export interface TrackedShareRow extends GirlRow, Record<keyof TrackedQuantity, number | null> {
@@ -18,8 +16,8 @@ export function totalsOf(rows: TrackedShareRow[]) {
 }
 
 /** The whole troop's packages, and those for each recipient's name in the order in which the rows have them. */
-export function calculateKpi(rows: TrackedShareRow[], recipients: Recipient[]) {
-  const nameOf = (row: TrackedShareRow) => recipients.find(({ code }) => code === row.recipient)?.value ?? 'Unassigned'
+export function calculateKpi(rows: TrackedShareRow[], recipients: CookieShareRecipient[]) {
+  const nameOf = (row: TrackedShareRow) => recipients.find(({ id }) => id === row.recipient)?.program_name ?? 'Unassigned'
   const names = [...new Set(rows.map(nameOf))]
   return {
     troop: totalsOf(rows),

@@ -11,6 +11,9 @@ import { virtualService } from './virtualService'
 
 export interface VirtualShareRow extends GirlRow { quantity: number | null }
 
+const maybeSaved = 'No answer has come, so the order may have been saved. '
+  + 'Please look under Manage Orders before you save it again.'
+
 /** An order of donated packages that never pass through the troop's hands. */
 export class VirtualController extends ShareSheet<VirtualShareRow> {
   /** The order stood before the screen opened, so its troop is not to be chosen. */
@@ -55,10 +58,11 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   async onSave() {
     if (!this.quantityTotal) return toast('Please enter quantities to complete your virtual order', 'warning')
     const { orderId, notes } = this
-    const body = { troop_id: this.troopId!, notes, girls: this.rows.map(({ id, quantity }) => ({ id, quantity: quantity ?? 0 })) }
+    const girls = this.rows.map(({ id, quantity }) => ({ id, quantity: quantity ?? 0 }))
+    const body = { troop_id: this.troopId!, notes, girls }
     const reply = orderId
       ? await this.save(() => this._service.putVirtualCookieShare(orderId, body), 'Virtual order successfully updated.')
-      : await this.save(() => this._service.postVirtualCookieShare(body), 'Virtual order successfully saved.')
+      : await this.save(() => this._service.postVirtualCookieShare(body), 'Virtual order successfully saved.', maybeSaved)
     if (!reply) return
     this.orderId ||= reply.id
     this.actions = reply.actions
@@ -88,6 +92,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
     this.notes = order.notes ?? ''
     this.actions = order.actions
     this.rows = (order.girls ?? []).map(girl => ({ ...toGirlRow(girl), quantity: girl.quantity ?? 0 }))
-    if (order.tovrin_divider_id != null) this.divider = { isVirtual: order.virtual_booth !== false, reservationId: order.reservation_id }
+    if (order.tovrin_divider_id == null) return
+    this.divider = { isVirtual: order.virtual_booth !== false, reservationId: order.reservation_id }
   }
 }
