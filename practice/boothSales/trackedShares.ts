@@ -13,3 +13,7 @@ export function trackedOf(council: Council, girl: Girl): TrackedQuantity {
   const { initial = 0, other = 0 } = council.trackedShares.get(girl.troop.id)?.girls[girl.id] ?? {}
   return { initial, booth: trackedAtBooths(council, girl), other }
 }
+
+export const countTracked = (council: Council, girls: Girl[]) => girls
+  .map(girl => trackedOf(council, girl))
+  .reduce((sum, { initial, booth, other }) => sum + initial + booth + other, 0)

@@ -3,7 +3,6 @@ import { boothEntry, deliveryBoothOf, pickUpBoothsOf } from '../boothSales/booth
 import type { Subject } from '../server/subject'
 import { found } from '../server/guard'
 import { day } from './dates'
-import { troopName } from './names'
 import { cookieEntry } from './products'
 
 /** What customers see without signing in. */
@@ -34,7 +33,7 @@ export const routes: Subject = (app, council) => {
   app.get('/webapi/api/general/order-preference/troop/:id', (c) => {
     const troop = found(council.troops.get(Number(c.req.param('id'))))
     return c.json<TroopOrderPreferenceEntry>({
-      troop_name: troopName(troop),
+      troop_name: String(troop.number),
       virtual_booth_purchase: council.onlineSales.virtualBooth,
       virtual_booth_delivery: !!deliveryBoothOf(council, troop),
       virtual_booth_start: day(council, -7),

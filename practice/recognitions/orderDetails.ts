@@ -7,6 +7,7 @@ import { utilityHelper } from '@/services/tools/utilityHelper'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
 import { pictureUrl } from '../accounts/profiles'
+import { countTracked } from '../boothSales/trackedShares'
 import { levels } from '../council/data/places'
 import type { Council, Girl, Troop } from '../council/model'
 import { isGirl } from '../orders/order'
@@ -36,6 +37,7 @@ export function figuresOf(council: Council, seller: Girl | Troop) {
     girlsSelling: girls.filter(girl => countOf(salesOf(council, girl).all) > 0).length,
     booths: council.orders.ofTroop(troop).filter(order => order.divider && order.to === seller).length,
     virtualShares: countOf(sales.cookieShare),
+    trackedShares: countTracked(council, girls),
     glutenFree: sales.all[glutenFree?.id ?? 0],
     online: countOf(sales.shippedEcard) + countOf(sales.shippedKeyed) + countOf(sales.shippedSocial),
   }

@@ -73,7 +73,7 @@ test('a booth\'s payment has whole cents and every product, and a declined one k
 test('a closed booth offers no order, also to who comes to its purchase page', async () => {
   server.practice.council.onlineSales.virtualBooth = false
   await openScreen('/virtual-booth-purchase/1001')
-  await sees('- Troop : Troop 40001 We\'re not open currently')
+  await sees('- Troop : 40001 We\'re not open currently')
   await seesNoMore('Request')
 })
 

@@ -28,6 +28,11 @@ export class VirtualBoothLandingController {
     }
   }
 
+  get signature() {
+    const name = this.troopPreference?.troopName
+    return name ? `- Troop : ${name}` : ''
+  }
+
   get offers() {
     const preference = this.troopPreference
     if (!preference?.virtualBoothPurchase) return []
