@@ -61,8 +61,10 @@ export class ProceedTable {
 
   /** True when the row is gone. */
   async onDeleteRow(index: number) {
+    // By its key: two quick presses share one answer, and must not take the next row too.
+    const { key } = this.lines[index]!
     const agreed = await mayDeleteRow(!this.isLevelPlanBasis)
-    if (agreed) this.lines.splice(index, 1)
+    if (agreed) this.lines = this.lines.filter(line => line.key !== key)
     return agreed
   }
 

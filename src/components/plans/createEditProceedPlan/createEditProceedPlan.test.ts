@@ -69,6 +69,17 @@ test('rows of each cookie type are a chain of their own', async () => {
   expect(changes()).toMatchObject([{ method: 'PUT', path: '/webapi/api/proceedplan/62', body: { range_items: { length: 3 } } }])
 })
 
+test('a double click on Delete takes one row, and the gap shows', async () => {
+  await openScreen('/proceed-plan/61')
+  const bin = await eventually(() => document.querySelector<HTMLElement>('[aria-label="Delete row 2"]') ?? expect.fail())
+  bin.click()
+  bin.click()
+  await sees('delete this row?')
+  await press('Delete')
+  await sees('cannot have gaps/overlaps')
+  expect(document.querySelectorAll('.proceedRows tbody tr')).toHaveLength(2)
+})
+
 test('a plan that could not be read can\'t be saved', async () => {
   server.practice.failNext('/webapi/api/proceedplan/62')
   await openScreen('/proceed-plan/62')

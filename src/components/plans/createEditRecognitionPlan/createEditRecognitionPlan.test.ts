@@ -87,3 +87,12 @@ test('after a reload a troop plan asks for the metrics of its own type, and lead
   await press('Manage Plans')
   await sees('All Hands')
 })
+
+test('an opt-out plan\'s permission can be given, but not taken back once orders rest on it', async () => {
+  await openScreen('/recognition-plan/73')
+  await press('Early Plan Permission')
+  expect((await rowWith('Troop Plan Permission', 'label')).querySelector('input')!.disabled).toBe(true)
+  await press('Save')
+  await sees('You have successfully saved')
+  expect(sent()).toMatchObject([{ proceed_plan_id: 62, allow_early_plan: true, allow_troop_plan: true }])
+})

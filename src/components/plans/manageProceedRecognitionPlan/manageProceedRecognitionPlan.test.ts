@@ -44,6 +44,16 @@ test('the default plan is switched off only after another one and its main plan 
   expect(await isTicked('Classic Proceeds')).toBe(false)
 })
 
+test('a double click on an active plan\'s box only asks', async () => {
+  await openScreen('/manage-plans')
+  const box = (await panel('Everybody Sells')).querySelector('input')!
+  box.click()
+  box.click()
+  await press('Cancel')
+  await eventually(() => expect(box.checked).toBe(true))
+  expect(changes()).toEqual([])
+})
+
 test('a chain ends at its failed link, says so, and shows what the server holds', async () => {
   server.practice.failNext('/webapi/api/recognitionplan/setdefault/73')
   await switchOffDefault()

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import { state } from '@/app/state'
 import { confirm, notify, openModal } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import { PlanForm } from '../planForm/PlanForm'
 
 export const yesOrNo = [{ value: true, text: 'Yes' }, { value: false, text: 'No' }]
@@ -50,7 +50,5 @@ export class OlderForm extends PlanForm {
 
 export async function assignToAll(title: string, text: string, send: () => Promise<unknown>) {
   if (!await confirm({ title, text })) return
-  spinnerService.show('Please wait...')
-  await act(send, { failed: message => notify(message, 'error', 7000) })
-  spinnerService.hide()
+  await withWait(() => act(send, { failed: message => notify(message, 'error', 7000) }))
 }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import { Lookup } from '../Lookup'
 import type { RecognitionItem } from '../recognitionPlan'
 import { recognitionPlanService as service } from './recognitionPlanService'
@@ -19,10 +19,8 @@ export class RowItems {
     this.selected = reactive(items.map(item => ({ ...item })))
   }
 
-  async load() {
-    spinnerService.show('Loading...')
-    await this.available.load()
-    spinnerService.hide()
+  load() {
+    return withWait(() => this.available.load(), 'Loading...')
   }
 
   get found() {
