@@ -59,9 +59,13 @@ export class CreateEditProceedPlanController {
     return enumHelper.isProccedPlanTroopType(this.proceedPlan.type_id)
   }
 
-  /** A service unit has no troop level. */
   get planbasisList() {
-    return toItems(this.metrics.entries).filter(({ code }) => this.isTroopPlan || !enumHelper.isProccedPlanLevelType(code))
+    return toItems(this.metrics.entries).filter(({ code }) => this.allowsMetric(code))
+  }
+
+  /** A service unit has no troop level. A stored plan keeps whatever metric it has. */
+  allowsMetric(code: unknown) {
+    return this.isTroopPlan || !this.isCreateProceedPlanMode || !enumHelper.isProccedPlanLevelType(code)
   }
 
   get showRecognitionPlanButton() {

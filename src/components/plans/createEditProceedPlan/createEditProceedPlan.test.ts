@@ -60,6 +60,15 @@ test('a change of the metric asks before it drops what was entered', async () =>
   await sees(/Duplicate Level.*Duplicate Level/)
 })
 
+test('a plan by level can\'t be saved for a service unit', async () => {
+  await openScreen('/proceed-plan')
+  await choose('Proceed Metric', 'Total Packages Sold')
+  await fill('Proceed Metric', 'Level')
+  await press('Service Unit')
+  await press('Save')
+  await sees('Proceed Plan Metric is required')
+})
+
 test('rows of each cookie type are a chain of their own', async () => {
   server.practice.council.proceedPlans.get(62)!.rows.push({ id: 9, low: 1, high: 50, proceed: 1.2, glutenFree: true })
   await openScreen('/proceed-plan/62')
