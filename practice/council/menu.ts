@@ -44,7 +44,7 @@ const menu: Entry[] = [
       ['Tracked by Girls', '#/orders/tracked'],
       ['Virtual', '#/orders/virtual/'],
     ], volunteers],
-    ['Shipped Orders', '#/directship-trooporders', volunteers],
+    ['Shipped Orders', '#/directship-trooporders', troop],
     ['Failed Imports', '#/directship-importfailed', staff],
   ], sellers],
   ['Booths', [

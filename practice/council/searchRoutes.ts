@@ -98,7 +98,9 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
 }
 
 function girls(council: Council, role: Role, query: OrganizationSearchQuery): OrganizationSearchHit[] {
-  const [fits, inTroop, inUnit, inDistrict] = [matcher(query.query), within(query.troop), within(query.service_unit), within(query.district)]
+  // Who moves a troop's shipped order asks for all of its girls with this word.
+  const fits = matcher(query.query === 'Reassign' ? '' : query.query)
+  const [inTroop, inUnit, inDistrict] = [within(query.troop), within(query.service_unit), within(query.district)]
   return girlsOf(council, role)
     .filter(({ troop }) => inTroop(troop.id) && inUnit(troop.unit.id) && inDistrict(troop.unit.district.id))
     .map(girl => ({ id: girl.id, description: girlName(girl) }))

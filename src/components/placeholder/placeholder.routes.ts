@@ -40,11 +40,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['girl-dashboard.girl', '/girl/dashboard', 'My Dashboard'],
   ['girl-dashboard.my-troop', '/girl/my-troop', 'My Troop'],
   ['girl-dashboard.my-skills', '/girl/my-skills', 'My Skills'],
-
-  // Online
-  ['orders-direct-ship', '/orders/direct-ship/:orderId', 'Direct Ship Orders'],
-  ['directship-trooporders', '/directship-trooporders', 'Shipped Orders'],
-  ['directship-importfailed', '/directship-importfailed', 'Failed Imports'],
 ]
 
 export default {

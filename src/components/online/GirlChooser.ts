@@ -1,0 +1,85 @@
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { createLevels, partyLevels, single, type LiveLevel } from '@/widgets/pickers/levels'
+import { populateContact, type PartyContact } from '@/widgets/pickers/partyContact'
+import { emptyLevel, type EntryId } from '@/widgets/search/entries'
+import { velSearchService, type UserDetails } from '@/widgets/search/velSearchService'
+
+export interface GirlChooserRules {
+  /** Another council than the user's own. */
+  council?: () => EntryId | undefined
+  /** What the search for girls is asked, whatever was typed. */
+  girlQuery?: string
+  /** Her service unit and troop are called as the lists call them. */
+  namesFromLists?: boolean
+  /** Who has the order now. */
+  present?: () => EntryId | null | undefined
+}
+
+const registered = 3
+const { serviceUnit, troop, girl } = partyLevels
+
+/** Finds the girl who is to get a shipped order. `GirlChoice` shows it. */
+export class GirlChooser {
+  readonly lists: Record<'serviceUnit' | 'troop' | 'girl', LiveLevel>
+  toContact?: PartyContact
+  showToSearchList = false
+
+  constructor(private readonly _rules: GirlChooserRules = {}, private readonly _search = velSearchService) {
+    const { council, girlQuery } = _rules
+    this.lists = createLevels({ serviceUnit, troop, girl }, {
+      council,
+      more: (name, typed) => ({ troop: [], transfer: true, query: name === 'girl' ? girlQuery ?? typed : typed }),
+      choose: single,
+      goesOn: () => false,
+    }, _search)
+  }
+
+  /** Lists the service units afresh, and the troops of a single one. */
+  async prefillServiceUnit() {
+    Object.values(this.lists).forEach(emptyLevel)
+    await this.lists.serviceUnit.performSearch()
+    if (this.lists.serviceUnit.results.length === 1) await this.lists.troop.performSearch()
+  }
+
+  async onApplyToContact() {
+    const [id] = this.lists.girl.selected
+    if (id === undefined) return toast('Please Select a Girl', 'warning')
+    if (String(id) === String(this._rules.present?.())) return toast('Please Select a Different Girl', 'warning')
+    const asked = await act(() => this._search.getUserDetails(id))
+    if (asked) this.take(id, asked.answer ?? {})
+  }
+
+  onResetTo() {
+    this.toContact = undefined
+    return this.prefillServiceUnit()
+  }
+
+  /** The chosen girl. Without one, the user is told to choose first. */
+  needed() {
+    if (!this.toContact) toast('Please select a Girl first.')
+    return this.toContact
+  }
+
+  private take(id: EntryId, details: UserDetails) {
+    const { serviceUnit, troop } = this.lists
+    selectUnlessChosen(serviceUnit, details.service_unit_id)
+    selectUnlessChosen(troop, details.troop_id)
+    if (details.user_status_id !== registered) toast('Girl not registered. Do you want to select a different girl?', 'warning')
+
+    // Her own stock has nothing to do with a shipped order.
+    const contact: PartyContact = { ...populateContact(details, id), quantity: undefined }
+    if (this._rules.namesFromLists) {
+      contact.serviceUnit = chosenName(serviceUnit) ?? contact.serviceUnit
+      contact.troop = chosenName(troop) ?? contact.troop
+    }
+    this.toContact = contact
+    this.showToSearchList = false
+  }
+}
+
+function selectUnlessChosen(level: LiveLevel, id?: EntryId) {
+  if (!level.selected.length && id != null) level.selected = [id]
+}
+
+const chosenName = ({ results, selected }: LiveLevel) => results.find(({ id }) => id === selected[0])?.description

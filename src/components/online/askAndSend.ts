@@ -1,0 +1,24 @@
+import { state } from '@/app/state'
+import { confirm } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
+import { spinnerService } from '@/services/tools/spinnerService'
+
+interface Change<T> {
+  title: string
+  yes: string
+  send: () => Promise<T>
+  done: (answer: T) => string
+}
+
+/** Changes a shipped order once the user agrees. Tells whether it is done and the screen still there. */
+export async function askAndSend<T>({ title, yes, send, done }: Change<T>) {
+  const { entry } = state
+  if (!await confirm({ title, no: 'Cancel', yes })) return false
+  const sent = await act(() => {
+    spinnerService.show('Please wait...')
+    return send().finally(spinnerService.hide)
+  })
+  if (sent) toast(done(sent.answer), 'success')
+  return !!sent && state.entry === entry
+}

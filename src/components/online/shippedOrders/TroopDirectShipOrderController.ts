@@ -1,0 +1,43 @@
+import { state } from '@/app/state'
+import { narrow } from '@/elements/narrow'
+import { sessionService } from '@/services/session/sessionService'
+import { DataGrid } from '@/widgets/grid/DataGrid'
+import { troopDirectShipOrderService } from './shippedOrderServices'
+import { creditMenu, ShippedOrders } from './ShippedOrders'
+import { pending, shippedColumns, type DirectShipGridRow, type ShippedColumn } from './shippedRows'
+
+const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', align: 'center', width: 180 }
+
+/** What was shipped from a troop's link. */
+export class TroopDirectShipOrderController extends ShippedOrders {
+  /** The same orders for a phone, which the filters of the wide list don't touch. */
+  cards?: DataGrid<DirectShipGridRow>
+  tdsIsenable = true
+  timezonedescription = ''
+
+  constructor(private readonly _service = troopDirectShipOrderService) {
+    super()
+  }
+
+  async init() {
+    const pageSize = narrow.value ? 5 : 10
+    sessionService.getLoginUserTimezone().then((text) => { this.timezonedescription = text ?? '' }, () => {})
+    await this.load(() => {
+      this._service.getTroopDirectShipIsEnable().then((isEnabled) => { this.tdsIsenable = !!isEnabled }, () => {})
+      return this._service.getTroopDirectShipOrders()
+    }, statusColumn)
+    if (!this.grid) return
+    const columns = shippedColumns(statusColumn, [])
+    this.cards = new DataGrid({ dataSource: this.grid.rows, columns, pageSize, emptyText: 'There is no Troop Direct Ship order' })
+  }
+
+  /** Only the council's staff moves an order, while it acts as one of the troop's users. */
+  getOrderEllipsis(row: DirectShipGridRow) {
+    const mayMove = row.status === pending && sessionStorage.getItem('impersonatingRole') === 'Council'
+    return mayMove ? creditMenu(row, 'search-girl-reassign', 'search-troop-reassign') : []
+  }
+
+  onDistributeAllOnlineSales() {
+    return state.go('tovrinDirectShipDivider')
+  }
+}
