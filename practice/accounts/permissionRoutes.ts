@@ -8,7 +8,7 @@ import { managing } from './userRoutes'
 
 type Parts<Key extends string> = Record<string, Record<string, [key: Key, label: string, hint?: string][]>>
 
-const rights: Parts<Right> = {
+export const rights: Parts<Right> = {
   'Cookie Orders': {
     'Orders': [
       ['has_permission_submit_order', 'Submit orders'],
@@ -65,14 +65,8 @@ function stateOf(roles: Role[], key: string) {
 const head = (name: string, title: string, prefix = '') => html`
   <table class="${name}"><tr><td>${title}</td><td><span id="${prefix}minimize">−</span><span id="${prefix}maximize">+</span></td></tr></table>`
 
-const page = (parts: Parts<string>, roles: Role[]) => html`
-<form>
-  <h3>Permissions of ${roles.length === 1 ? `${roles[0]!.user.firstName} ${roles[0]!.user.lastName}` : `${roles.length} users`}</h3>
-  <p>
-    <button id="btnDenyAll">Deny all</button>
-    <button id="btnGlobalAll">As the role</button>
-    <button id="btnGrantAll">Grant all</button>
-  </p>
+/** Permissions in groups that fold, each with a choice among some states. */
+export const permissionGroups = (parts: Parts<string>, offered: readonly string[], chosen: (key: string) => string | undefined) => html`
   ${Object.entries(parts).map(([title, groups]) => html`
     <div class="permission-group">
       ${head('Header', title)}
@@ -84,14 +78,24 @@ const page = (parts: Parts<string>, roles: Role[]) => html`
               ${lines.map(([key, label, hint]) => html`
                 <div class="permission" role="radiogroup" aria-label="${label}">
                   <span>${label} ${hint ? html`<span class="info" data-tooltip="${hint}">i</span>` : ''}</span>
-                  ${states.map(state => html`
-                    <label><input type="radio" name="${key}" value="${state}" ${state === stateOf(roles, key) ? 'checked' : ''}>${state}</label>`)}
+                  ${offered.map(state => html`
+                    <label><input type="radio" name="${key}" value="${state}" ${state === chosen(key) ? 'checked' : ''}>${state}</label>`)}
                 </div>`)}
             </div>
           </div>`)}
       </div>
     </div>`)}
-  <div id="popupContainer"></div>
+  <div id="popupContainer"></div>`
+
+const page = (parts: Parts<string>, roles: Role[]) => html`
+<form>
+  <h3>Permissions of ${roles.length === 1 ? `${roles[0]!.user.firstName} ${roles[0]!.user.lastName}` : `${roles.length} users`}</h3>
+  <p>
+    <button id="btnDenyAll">Deny all</button>
+    <button id="btnGlobalAll">As the role</button>
+    <button id="btnGrantAll">Grant all</button>
+  </p>
+  ${permissionGroups(parts, states, key => stateOf(roles, key))}
   <button id="btnSave" class="btn btn-primary">Save</button>
   <button id="btnCancel" class="btn">Cancel</button>
 </form>`

@@ -5,7 +5,7 @@ import { password } from './practiceAccounts'
 export function addUser(council: Council, username: string, person: Person, roles: Partial<Role>[], more: Partial<User> = {}) {
   let id = 100_001 + council.users.size
   while (council.users.has(id)) id++
-  const user: User = { ...person, id, username, password, active: true, roles: [], mayImpersonate: false, ...more }
+  const user: User = { ...person, id, username, password, active: true, roles: [], council, mayImpersonate: false, ...more }
   for (const role of roles) {
     let roleId = 500_001 + council.roles.size
     while (council.roles.has(roleId)) roleId++

@@ -7,6 +7,7 @@ import type { Council, CouncilCore, Cupboard, District, Girl, Packages, Person, 
 import { firstSlots, newStation } from './openingHours'
 import { seeded } from './random'
 import { addRecords, type RecordsFile } from './records'
+import { usualRights } from './rights'
 
 export interface CouncilOptions {
   size?: 'small' | 'large'
@@ -38,6 +39,7 @@ export function createCouncil({ size = 'small', now }: CouncilOptions = {}): Cou
     users: new Map(),
     usersByName: new Map(),
     roles: new Map(),
+    roleRights: { ...usualRights },
     mail: [],
   }
   const council = core as Council
@@ -169,7 +171,7 @@ const mailNames = new Map<string, string>()
 function mailName(name: string) {
   const known = mailNames.get(name)
   if (known) return known
-  const plain = name.normalize('NFD').toLowerCase().replace(/ı/g, 'i').replace(/ø/g, 'o').replace(/[^a-z]/g, '')
+  const plain = name.normalize('NFD').toLowerCase().replace(/ø/g, 'o').replace(/[^a-z]/g, '')
   mailNames.set(name, plain)
   return plain
 }

@@ -36,8 +36,8 @@ export const routes: Subject = (app, council) => {
       troop_name: String(troop.number),
       virtual_booth_purchase: council.onlineSales.virtualBooth,
       virtual_booth_delivery: !!deliveryBoothOf(council, troop),
-      virtual_booth_start: day(council, -7),
-      virtual_booth_end: day(council, 30),
+      virtual_booth_start: troop.virtualBooth?.start ?? day(council, -7),
+      virtual_booth_end: troop.virtualBooth?.end ?? day(council, 30),
       public_key: publicKey(),
       reservations: pickUpBoothsOf(council, troop).map(boothEntry),
       // The troop hands over what it has itself.

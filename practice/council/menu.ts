@@ -76,6 +76,8 @@ const menu: Entry[] = [
   ], volunteers],
   ['Council', [
     ['Organisation', [
+      ['District Information', '#/district/info', ['District']],
+      ['Service Unit Information', '#/serviceunit/info', ['Service Unit']],
       ['Districts', '#/districts', staff],
       ['Service Units', '#/serviceunits', ['District', ...staff]],
       ['Troops', '#/troops'],
@@ -91,6 +93,7 @@ const menu: Entry[] = [
     ['Settings', [
       ['Council Information', '#/council/info'],
       ['Preferences', '#/council/preference'],
+      ['Dates of the Season', '#/council/importantdates'],
       ['Permissions', '#/councilpermission'],
       ['Councils', '#/councils', ['Admin']],
       ['All Products', '#/products', ['Admin']],
@@ -117,7 +120,10 @@ const menu: Entry[] = [
     ['Kinds of Transactions', '#/financetypes', staff],
     ['Bank Withdrawals', '#/downloadach', staff],
   ], volunteers],
-  ['My Cupboard', '#/cupboard/info', stores],
+  ['My Cupboard', [
+    ['Cupboard Information', '#/cupboard/info'],
+    ['Delivery Stations', '#/deliverystations', ['Cupboard']],
+  ], stores],
   ['Reports', [
     ['This Season', '#/reports'],
     ['Earlier Seasons', '#/archives'],

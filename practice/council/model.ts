@@ -1,6 +1,7 @@
 import type { Day } from '@/services/tools/days'
 import type { Address } from './data/places'
 import type { Product } from './data/productRange'
+import type { Right } from './rights'
 
 export type RoleName =
   'Girl' | 'Troop' | 'Service Unit' | 'District' | 'Cupboard' | 'Delivery Agent' | 'Council' | 'Sales Rep' | 'Admin'
@@ -42,6 +43,10 @@ export interface Troop extends Switchable {
   leader: Person
   girls: Girl[]
   stock: Packages
+  /** Where the office has said whether it owes money. */
+  owing?: boolean
+  /** Once its volunteers have set the days of its sale. */
+  virtualBooth?: { start: Day, end: Day, delivers: boolean }
 }
 
 export interface Girl {
@@ -123,6 +128,8 @@ export interface User extends Person {
   /** A data address, or the path of one of the server's pictures. */
   picture?: string
   roles: Role[]
+  /** Her council decides what each role may do. */
+  council: Pick<CouncilCore, 'roleRights'>
   /** The role that the user has chosen last. */
   role?: Role
   mayImpersonate: boolean
@@ -163,6 +170,7 @@ export interface CouncilCore {
   users: Map<number, User>
   usersByName: Map<string, User>
   roles: Map<number, Role>
+  roleRights: Record<RoleName, readonly Right[]>
   mail: Mail[]
 }
 

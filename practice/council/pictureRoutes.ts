@@ -7,7 +7,7 @@ import { found } from '../server/guard'
 export const routes: Subject = (app, council) => {
   app.get('/webapi/content/images/cookies/:file', (c) => {
     const code = c.req.param('file').replace('.svg', '').toUpperCase()
-    const product = found(council.products.find(product => product.code === code))
+    const product = found(council.products.find(product => product.code.toUpperCase() === code))
     return c.body(cookiePicture(product), 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=3600' })
   })
 

@@ -49,6 +49,7 @@ function firstPreferences(council: Council): Preferences {
       district_due_date: day(20),
       district_end_date: day(21),
       council_due_date: day(23),
+      cupboard_due_date: day(23),
       council_end_date: day(24),
       marketing_ends: day(60),
     },

@@ -7,7 +7,7 @@ export const cookieEntry = (product: Product, i: number): CookieEntry => ({
   foot_note: product.footNote,
   sequence: i + 1,
   short_name: product.code,
-  image: `/webapi/content/images/cookies/${product.code.toLowerCase()}.svg`,
+  image: product.picture ?? `/webapi/content/images/cookies/${product.code.toLowerCase()}.svg`,
   color: product.color,
   unit_cost: product.price,
   packages_per_case: product.packagesPerCase,

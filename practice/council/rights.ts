@@ -7,7 +7,8 @@ export const everything = [
 ] as const
 export type Right = typeof everything[number]
 
-const rights: Record<RoleName, readonly Right[]> = {
+/** What a council begins with. */
+export const usualRights: Record<RoleName, readonly Right[]> = {
   'Girl': ['has_girl_order_permission', 'has_girl_directship_permission'],
   'Troop': [
     'has_girl_order_permission', 'has_girl_directship_permission', 'has_permission_create_recognition_order',
@@ -25,5 +26,5 @@ const rights: Record<RoleName, readonly Right[]> = {
 /** What a role may do in general; the rest depends on the record. */
 export function may(role: Role | undefined, right: Right) {
   const { [right]: decided = 'Inherit' } = role?.permissions ?? {}
-  return decided === 'Inherit' ? Boolean(role && rights[role.name].includes(right)) : decided === 'Grant'
+  return decided === 'Inherit' ? Boolean(role && role.user.council.roleRights[role.name].includes(right)) : decided === 'Grant'
 }

@@ -5,7 +5,7 @@ import type { Council, Packages, Troop } from './model'
 const owingFrom = 700
 
 export const onHand = (stock: Packages) => Object.values(stock).reduce((sum, packages) => sum + packages, 0)
-export const isOwing = ({ stock }: Troop) => onHand(stock) >= owingFrom
+export const isOwing = ({ owing, stock }: Troop) => owing ?? onHand(stock) >= owingFrom
 
 /**
  * Moves packages from one holder to another, a negative number of them back; refuses what the giver doesn't have.

@@ -48,7 +48,6 @@ export const routes: Subject = (app, council) => {
   app.get(`${root}/recognitiontypes`, c => c.json(optionList(planLabels.mainPlanKinds)))
   app.get(`${root}/planbasis`, c => c.json(optionList(planLabels.proceedBases)))
   app.get(`${root}/cookietypes`, c => c.json(optionList(planLabels.cookieTypes, 0)))
-  app.get('/webapi/api/troops/troop_levels', c => c.json(optionList(levels.map(level => level.name))))
 
   app.get(`${root}/export`, (c) => {
     const lines = [...plans.values()].flatMap(({ name, basis, rows }) => rows.map(({ low, high, level = 0, proceed }) =>

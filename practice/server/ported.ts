@@ -41,7 +41,7 @@ export const formFrame = ({ title, alias, action }: Form, content: Markup | Mark
   <h3>${title}</h3>
   <div id="msgbox"></div>
   ${content}
-  <div>
+  <div class="buttons">
     <button class="btn btn-primary" data-click="${alias}.save()">Save</button>
     <button class="btn" data-click="${alias}.cancel()">Cancel</button>
   </div>

@@ -61,6 +61,7 @@ export const iconNames = [
   'moon',
   'mug-hot',
   'pen',
+  'person-dress',
   'phone',
   'plus',
   'print',

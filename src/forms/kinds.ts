@@ -12,6 +12,8 @@ export interface Kind {
   typed?: (text: string, before: string) => string
   /** How a value looks while nobody is typing. */
   show?: (text: string) => string
+  /** What is checked and held of the text, where that is not all of it. */
+  held?: (text: string) => string
   /** The record holds this number in place of the text, and null where there is none. */
   number?: (text: string) => number
 }
@@ -29,6 +31,10 @@ export function formatPhone(text: string) {
   if (digits.length < 3) return phoneCharacters(text)
   return `(${digits.slice(0, 3)}) ${digits.slice(3, 6)}${digits.length < 6 ? '' : `-${digits.slice(6, 10)}`}`
 }
+
+/** Who takes something away isn't put right while at it. */
+const typedPhone = (text: string, before: string) =>
+  (digitsOf(text).length > digitsOf(before).length ? formatPhone(text) : phoneCharacters(text))
 
 /** A number in digits, with all of `decimals`; half a unit goes up: ("1.005", 2) → "1.01". */
 export function formatDecimal(text: string, decimals: number) {
@@ -77,12 +83,17 @@ export const kinds = {
     autocomplete: 'tel',
     bindsInvalid: true,
     rules: { pattern: matches(/^([2-9]\d{2}[2-9]\d{6}|\([2-9]\d{2}\) [2-9]\d{2}-\d{4})$/), maxlength: atMost(14) },
-    // Who takes something away isn't put right while at it.
-    typed: (text, before) => (digitsOf(text).length > digitsOf(before).length ? formatPhone(text) : phoneCharacters(text)),
+    typed: typedPhone,
     show: formatPhone,
   },
-  /** A phone number that the record holds as bare digits. */
-  phoneDigits: { type: 'tel', autocomplete: 'tel', typed: text => text.replace(/[()\s-]/g, ''), show: text => text.replace(/[()\s-]/g, '') },
+  /** A phone number in its mask, which the record holds as bare digits. No area code begins with 1. */
+  phoneDigits: {
+    type: 'tel',
+    autocomplete: 'tel',
+    typed: (text, before) => typedPhone(digitsOf(before).startsWith('1') ? text : text.replace(/^\D*1/, ''), before),
+    show: formatPhone,
+    held: digitsOf,
+  },
   zip: {
     inputmode: 'numeric',
     autocomplete: 'postal-code',

@@ -69,9 +69,11 @@ const drawings: Record<string, Drawing> = {
 }
 
 /** A round cookie as an SVG picture, lit from above. */
-export function cookiePicture({ code, name }: Product): string {
+export function cookiePicture(product: Pick<Product, 'code'>): string {
+  // What the office adds looks like shortbread.
+  const code = Object.hasOwn(drawings, product.code) ? product.code : 'SB'
   const { dough: [light, dark], waves = 0, topping } = drawings[code]!
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" role="img" aria-label="${name}">
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">
 <defs><radialGradient id="dough-${code}" cx=".38" cy=".3" r=".85"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></radialGradient></defs>
 <ellipse cx="100" cy="186" rx="66" ry="7" fill="#241f18" opacity=".14"/>
 <path d="${outline(waves)}" fill="${dark}" transform="translate(0 5)"/>

@@ -14,10 +14,10 @@ export const grownUpNames = [
 ] as const
 
 export const lastNames = [
-  'Abebe', 'Adler', 'Ångström', 'Baptiste', 'Begay', 'Bennett', 'Brooks', 'Castillo', 'Chen', 'D\'Angelo', 'Dąbrowski',
+  'Abebe', 'Adler', 'Ångström', 'Baptiste', 'Begay', 'Bennett', 'Brooks', 'Castillo', 'Chen', 'D\'Angelo', 'Dabrowski',
   'Delgado', 'Diallo', 'Eriksen', 'Fitzgerald', 'Flores', 'García-López', 'Goldberg', 'Haddad', 'Hansen', 'Hayes', 'Ito',
   'Jackson', 'Kaur', 'Kealoha', 'Keller', 'Kim', 'Kowalski', 'Lindqvist', 'Mbeki', 'McAllister', 'Morales', 'Müller',
   'Nakamura', 'Nguyen', 'Núñez', 'O\'Brien', 'O\'Leary', 'Okafor', 'Ortiz', 'Park', 'Patel', 'Peña', 'Quist', 'Ramírez',
   'Reyes', 'Rossi', 'Santos', 'Schmidt', 'Shah', 'Singh', 'St. Clair', 'Tran', 'Vance', 'Van der Berg', 'Walker', 'Whitefeather',
-  'Williams', 'Yılmaz', 'Zimmerman',
+  'Williams', 'Yilmaz', 'Zimmerman',
 ] as const

@@ -3,6 +3,10 @@ export interface Product {
   code: string
   name: string
   price: number
+  /** What a package costs the council, where the office has entered it. */
+  cost?: number
+  /** A data address, in place of the server's own drawing. */
+  picture?: string
   packagesPerCase: number
   color: string
   footNote: string

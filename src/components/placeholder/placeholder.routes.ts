@@ -3,27 +3,6 @@ import type { Feature } from '@/app/feature'
 /** The screens that are still to be built. Whoever builds one takes its line out. */
 const missing: [name: string, url: string, title: string][] = [
 
-  // Organisation
-  ['councils', '/councils', 'Councils'],
-  ['councilinfo', '/council/info', 'Council Information'],
-  ['councilpreference', '/council/preference?status', 'Council Preferences'],
-  ['councilimportantdates', '/council/importantdates', 'Important Dates'],
-  ['councilpermission', '/councilpermission', 'Permissions'],
-  ['councilproducts', '/councilproducts', 'Council Products'],
-  ['products', '/products', 'Products'],
-  ['districts', '/districts', 'Districts'],
-  ['districtinfo', '/district/info', 'District Information'],
-  ['serviceunits', '/serviceunits', 'Service Units'],
-  ['serviceunitsinfo', '/serviceunit/info', 'Service Unit Information'],
-  ['troops', '/troops', 'Troops'],
-  ['troopinfo', '/troop/info', 'Troop Information'],
-  ['troopgirls', '/troopgirls?troop', 'Girls'],
-  ['cupboards', '/cupboards', 'Cupboards'],
-  ['cupboardinfo', '/cupboard/info', 'Cupboard Information'],
-  ['deliverystations', '/deliverystations', 'Delivery Stations'],
-  ['deliveryagents', '/deliveryagents', 'Delivery Agents'],
-  ['events', '/events', 'Events'],
-
   // Girls' orders
 
   // Dashboards

@@ -53,7 +53,7 @@ test('a read-only contact is never looked up, and its numbers read as numbers', 
   model.email = 'b@example.org'
   await enter('Email')
   expect([lookUps(), form.valid]).toEqual([[], true])
-  expect([0, 1].map(block => (field('work', block).element as HTMLInputElement).value)).toEqual(['1065550100', '(106) 555-0100'])
+  expect([0, 1].map(block => (field('work', block).element as HTMLInputElement).value)).toEqual(['(106) 555-0100', '(106) 555-0100'])
 })
 
 test('of two contacts in one form, neither hides what is wrong in the other', async () => {
@@ -66,7 +66,7 @@ test('of two contacts in one form, neither hides what is wrong in the other', as
 
 test.each([
   ['firstName', ['Zoë-Ann O\'Leary Jr.', ''], ['Anna 2', 'Анна', 'Anna,']],
-  ['work', ['4065550100', '(406) 555-0100', ''], ['0065550100', '406555010', '14065550100']],
+  ['work', ['4065550100', '(406) 555-0100', '', '14065550100'], ['0065550100', '406555010']],
   ['email', ['zoe@example.org', ''], ['zoe@']],
 ])('%s of a contact', async (name, right, wrong) => {
   const { enter, form } = showForm([BvContact, { model: reactive<ContactRecord>({}) }])

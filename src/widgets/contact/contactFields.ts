@@ -27,7 +27,7 @@ export interface ContactField {
   [prop: string]: unknown
 }
 
-const nameRule = { kind: 'name', pattern: /^[a-zA-ZÀ-ÿ\-'.\s]+$/, length: 50 }
+export const nameRule = { kind: 'name', pattern: /^[a-zA-ZÀ-ÿ\-'.\s]+$/, length: 50 } as const
 
 export const firstName: ContactField = { key: 'first_name', label: 'First Name', ...nameRule }
 export const lastName: ContactField = { key: 'last_name', label: 'Last Name', ...nameRule }

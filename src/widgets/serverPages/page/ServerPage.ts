@@ -1,6 +1,7 @@
 import { dataService } from '@/services/requests/dataService'
 import type { FormMessage } from '@/services/requests/formResult'
 import { readCall } from './calls'
+import { isSlip } from './limits'
 import { displayErrorMessages, resetFields } from './messageBox'
 
 /** What a page's own buttons may call, by name. */
@@ -58,7 +59,7 @@ export class ServerPage {
 
   /** Whether every editor in view holds what its limits allow. The first that doesn't says so. */
   keepsLimits() {
-    const wrong = this.all('[id$=Editor]').find(control => control.getClientRects().length && !control.checkValidity())
+    const wrong = this.all('[id$=Editor]').find(control => control.getClientRects().length && breaksLimits(control))
     return wrong?.reportValidity() ?? true
   }
 
@@ -87,6 +88,12 @@ export class ServerPage {
     ;(this.form ?? this.root).prepend(box)
     return box
   }
+}
+
+/** Limits that only guide the user keep back nothing but what is half typed. */
+function breaksLimits(control: HTMLInputElement) {
+  if (!('guides' in control.dataset)) return !control.checkValidity()
+  return control.validity.badInput || (control.type === 'date' && isSlip(control.value))
 }
 
 /** For the keyboard, a text that acts when it is pressed is none yet. */

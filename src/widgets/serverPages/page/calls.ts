@@ -1,14 +1,17 @@
 type Literal = string | number | boolean | null
 export interface Call { alias: string, operation: string, values: Literal[] }
 
-const call = /^\s*([a-z_$][\w$]*)\.([a-z_$][\w$]*)\(\s*(.*?)\s*\)\s*;?\s*$/is
+const call = /^\s*(?:([a-z_$][\w$]*)\.)?([a-z_$][\w$]*)\(\s*(.*?)\s*\)\s*;?\s*$/is
 const literal = /\s*(?:'((?:[^'\\]|\\.)*)'|"((?:[^"\\]|\\.)*)"|(-?\d+(?:\.\d+)?)|(true|false|null))\s*(?:,|$)/sy
 const words: Record<string, Literal> = { true: true, false: false, null: null }
 
-/** Reads `bank.save()` or `user.openlink('https://…', 1)`: one call whose values are written out. Anything else is none. */
+/**
+ * Reads `bank.save()`, `user.openlink('https://…', 1)` or, with the empty alias, `edit(1)`: one call whose values are
+ * written out. Anything else is none.
+ */
 export function readCall(text: string): Call | undefined {
-  const [, alias, operation, list] = call.exec(text) ?? []
-  if (!alias || !operation || list === undefined) return
+  const [, alias = '', operation, list] = call.exec(text) ?? []
+  if (!operation || list === undefined) return
   const values: Literal[] = []
   literal.lastIndex = 0
   while (literal.lastIndex < list.length) {

@@ -45,6 +45,8 @@ export const cleanMarkup = (markup: string): Node[] => [...purify.sanitize(marku
   USE_PROFILES: { html: true },
   FORBID_TAGS: ['style', 'dialog'],
   FORBID_ATTR: ['style', 'popover', 'srcset'],
+  // How a station's schedule marks its days, hours and breaks.
+  ADD_ATTR: ['dow', 'hrdow', 'brkdow', 'brk', 'end'],
   // The nodes are never made text again, and these two would take away what users wrote: "a --> b", a field named "id".
   SAFE_FOR_XML: false,
   SANITIZE_DOM: false,

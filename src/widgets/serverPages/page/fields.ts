@@ -1,5 +1,6 @@
 import { Mask, MaskInput } from 'maska'
 import { holderOf, join, noField, type Changed, type Ways } from './editor'
+import { firstDay } from './limits'
 
 type Setting = Partial<Pick<HTMLInputElement, 'value' | 'min' | 'max' | 'step' | 'inputMode'>>
 
@@ -10,7 +11,7 @@ function boxField(holder: HTMLElement, field: HTMLInputElement, type: string, se
 }
 
 /** "2/3/2018", also with a time behind it, or "2018-02-03" → "2018-02-03" */
-function readDay(text: string) {
+export function readDay(text: string) {
   const [, month, day, year] = /^\s*(\d{1,2})\/(\d{1,2})\/(\d{4})\b/.exec(text) ?? []
   if (year) return `${year}-${month!.padStart(2, '0')}-${day!.padStart(2, '0')}`
   return /^\s*(\d{4}-\d{2}-\d{2})/.exec(text)?.[1] ?? ''
@@ -18,8 +19,7 @@ function readDay(text: string) {
 
 /** The editor's value is a day, "2018-02-03"; the form sends "2/3/2018". */
 export const dateField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
-  // A year of two digits is a slip.
-  boxField(holder, field, 'date', { value: readDay(field.value), min: '1900-01-01' }, changed, {
+  boxField(holder, field, 'date', { value: readDay(field.value), min: firstDay }, changed, {
     sent: day => day.replace(/^(\d+)-0?(\d+)-0?(\d+)$/, '$2/$3/$1'),
   })
 

@@ -14,7 +14,7 @@ beforeEach(() => draw(''))
 it.each([
   ['bank.save()', ['bank', 'save']],
   [' user.openlink( \'https://a.example/?b=1,2\', "it\\\'s", -1.5, true, null ); ', ['user', 'openlink', 'https://a.example/?b=1,2', 'it\'s', -1.5, true, null]],
-  ['save()', undefined],
+  ['edit(1)', ['', 'edit', 1]],
   ['bank.save(name)', undefined],
   ['bank.save()()', undefined],
   ['bank.save(); steal()', undefined],

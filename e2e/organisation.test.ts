@@ -1,0 +1,140 @@
+import { expect } from 'vitest'
+import { day } from '@practice/council/dates'
+import { showDay } from '@/services/tools/days'
+import { deskJourney, journey, type Journey } from './journey'
+
+async function enter({ signIn, page, open }: Journey, account: string, address: string) {
+  await signIn(account)
+  await page.waitForURL(/dashboard/)
+  await open(address)
+}
+
+/** The words of a journey, said to the dialog that lies on top. */
+function inDialog({ page }: Journey) {
+  const dialog = page.locator('.velOverlay[open]').last()
+  const field = (label: string) => dialog.getByLabel(label).and(page.locator('input, select')).first()
+  return {
+    // While a contact is looked up or plans are loaded, no field takes a key.
+    fill: (label: string, text: string) =>
+      expect.poll(() => field(label).fill(text).then(() => field(label).inputValue()), { timeout: 20_000 }).toBe(text),
+    choose: (label: string, option: string) => field(label).selectOption({ label: option }),
+    press: (name: string) => dialog.getByRole('button', { name }).first().click(),
+  }
+}
+
+deskJourney('adds a district, a service unit, a troop and a girl, one under the other', async (words) => {
+  const { open, press, sees, page } = words
+  const form = inDialog(words)
+  await enter(words, 'council', '/districts')
+  await press('Add New District')
+  await form.fill('District Name', 'Bitterroot')
+  await form.press('Save')
+  await sees('Bitterroot has been saved.')
+
+  await open('/serviceunits')
+  await press('Add New Service Unit')
+  await form.fill('Service Unit Name', 'Aspen Grove')
+  await form.choose('District', 'Bitterroot')
+  await form.press('Save')
+  await sees('Aspen Grove has been saved.')
+
+  await open('/troops')
+  await press('Add New Troop')
+  await form.fill('Troop Number', '777')
+  await form.choose('Level', 'Robins')
+  await form.choose('Service Unit', 'Aspen Grove')
+  await form.choose('Proceed Plan', 'Proceeds by Level')
+  await form.fill('Email', 'ada@mail.example')
+  await form.fill('First Name', 'Ada')
+  await form.fill('Last Name', 'Lund')
+  await form.press('Save')
+  await page.getByRole('row', { name: /Bitterroot.*777/ }).waitFor()
+
+  await open('/troopgirls?troop=777')
+  await press('Add New Girl')
+  await form.fill('First Name:', 'Mira')
+  await form.fill('Last Name:', 'Lund')
+  await form.choose('Troop:', '777')
+  await form.press('Save')
+  await page.getByRole('row', { name: /Bitterroot.*Aspen Grove.*777.*Mira/ }).waitFor()
+
+  const found = await page.request.post('/webapi/api/organizations/search', { data: { type: 'TROOP', query: '777' } })
+  expect(await found.json()).toMatchObject([{ description: 'Troop 777' }])
+})
+
+deskJourney('moves the troops\' due date, and the higher levels and the calendar follow', async (words) => {
+  const { page, practice: { council }, press, sees, open } = words
+  await enter(words, 'council', '/council/preference')
+  await page.getByRole('img', { name: 'From this day on' }).hover()
+  await page.getByRole('tooltip').waitFor()
+  await words.fill('Troop Order Due', day(council, 40))
+  expect(await page.getByLabel('Cupboard Order Due').inputValue()).toBe(day(council, 46))
+  await press('Save')
+  await press('Yes')
+  await sees('The troops\' sale can\'t end before their initial orders are due.')
+
+  await words.fill('Troop Sale Ends', day(council, 50))
+  await page.getByLabel('Damaged').selectOption('Cases')
+  await press('Save')
+  await press('Yes')
+  await sees('Council preferences updated successfully.')
+  expect(council.preferences).toMatchObject({
+    order_dates: { service_unit_due_date: day(council, 42), council_end_date: day(council, 56) },
+    unit_of_measure: { damaged: 'CASES' },
+  })
+  await open('/council/importantdates')
+  await sees(showDay(day(council, 40), 'MMMM D, YYYY'))
+})
+
+journey('adds pick-up times to a cupboard, and takes a new and a saved one away', async (words) => {
+  const { page, practice: { council }, sees, seesNoMore } = words
+  const form = inDialog(words)
+  const cupboard = council.cupboards.get(501)!
+  const [first, ...others] = cupboard.slots
+  const date = day(council, 30)
+  await enter(words, 'council', '/cupboards')
+  await page.getByRole('button', { name: 'Edit' }).first().click()
+  await form.press('Add Times')
+  await sees('You must enter a date')
+  await form.fill('Date', date)
+  await page.getByLabel('From', { exact: true }).selectOption('10:00 AM')
+  await form.choose('Until', '12:30 PM')
+  await form.press('Add Times')
+  await form.press(`Remove ${showDay(date, 'M/D/YYYY')} 10:00 AM`)
+  await form.press(`Remove ${showDay(first!.day, 'M/D/YYYY')} 10:00 AM`)
+  await form.press('Save')
+  await seesNoMore('Edit Cupboard')
+  expect(cupboard.slots).toEqual([...others, { day: date, start: 660, end: 720 }, { day: date, start: 720, end: 750 }])
+})
+
+journey('adds an event by touch, changes it after a refusal, and deletes it', async (words) => {
+  const { page, practice, press, sees, seesNoMore, expectError } = words
+  const form = inDialog(words)
+  await enter(words, 'council', '/events')
+  await press('Add Event')
+  await form.fill('Event Name', 'Tasting')
+  await form.press('Save')
+  await page.getByText('Tasting').tap()
+  await form.press('Edit')
+  await form.fill('Event Name', 'Big Tasting')
+  expectError(/400/)
+  practice.failNext('/webapi/api/events', 400, { errors: [{ message: 'The hall is taken.' }] })
+  await form.press('Save')
+  await sees('The hall is taken.')
+  expect(await page.getByText('Big Tasting').count()).toBe(0)
+  await form.press('Save')
+  await page.getByText('Big Tasting').tap()
+  await form.press('Delete')
+  await seesNoMore('Tasting')
+  await expect.poll(() => practice.council.events.size).toBe(2)
+})
+
+deskJourney('tells a volunteer who double-clicks the calendar that it is the council\'s', async (words) => {
+  const { page, practice: { council }, sees } = words
+  await enter(words, 'troop', '/events')
+  await page.getByText('Cookie Rally').dblclick()
+  await sees('Only Council users and Admins can edit calendar events.')
+  await page.locator(`[data-date="${day(council)}"]`).first().dblclick({ position: { x: 10, y: 10 } })
+  await inDialog(words).press('Save')
+  await sees('Only Council users and Admins can add calendar events.')
+})

@@ -1,0 +1,23 @@
+const urlOf = (input: RequestInfo | URL) => (input instanceof Request ? input.url : String(input))
+
+/** Keeps back the answers to addresses that hold this text, until what it gives back is called. */
+export function holdBack(address: string) {
+  const send = globalThis.fetch
+  let release = () => {}
+  const released = new Promise<void>((resolve) => { release = resolve })
+  globalThis.fetch = async (input, init) => {
+    const answer = await send(input, init)
+    if (urlOf(input).includes(address)) await released
+    return answer
+  }
+  return release
+}
+
+/** Changes the text of the answers to addresses that hold this text, as another server would write them. */
+export function rewriteAnswers(address: string, rewrite: (text: string) => string) {
+  const send = globalThis.fetch
+  globalThis.fetch = async (input, init) => {
+    const answer = await send(input, init)
+    return urlOf(input).includes(address) ? new Response(rewrite(await answer.text()), answer) : answer
+  }
+}

@@ -1,0 +1,50 @@
+import { FormRecord } from '@/forms/form'
+import { notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { FailedAnswer } from '@/services/requests/http'
+
+/** A record in one of the app's own forms, from its loading to the server's answer. Without it there is no form. */
+export class Draft<T extends object> {
+  readonly form = new FormRecord()
+  record?: T
+  /** Why the record isn't there. */
+  failure = ''
+  /** The server's reasons for not taking it. */
+  refusals: string[] = []
+
+  /** Gives the record back as the form holds it, or nothing. */
+  async load(read: () => Promise<T>) {
+    this.failure = ''
+    try {
+      const record = await read()
+      if (typeof record !== 'object' || !record) throw new TypeError('No record was answered')
+      this.record = record
+    } catch (failure) {
+      this.failure = firstMessage(failure)
+    }
+    return this.record
+  }
+
+  /** Whether it can be sent; if not, the form says why. */
+  passes() {
+    if (!this.form.valid) this.form.invalidate()
+    return this.record !== undefined && this.form.valid
+  }
+
+  /** One request at a time. The reasons of a refusal are listed above the form, any other failure is a notice. */
+  send<Answer>(request: () => Promise<Answer>) {
+    this.refusals = []
+    const keepReasons = (failure: unknown) => {
+      this.refusals = reasonsOf(failure)
+      throw failure
+    }
+    return act(() => request().catch(keepReasons), { failed: text => this.refusals.length || notify(text, 'error', 5000) })
+  }
+}
+
+function reasonsOf(failure: unknown): string[] {
+  if (!(failure instanceof FailedAnswer) || failure.status !== 400) return []
+  const { errors } = (failure.data ?? {}) as { errors?: { message?: string }[] }
+  return errors?.flatMap(({ message }) => message || []) ?? []
+}

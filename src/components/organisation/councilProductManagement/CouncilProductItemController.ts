@@ -1,0 +1,66 @@
+import { notify } from '@/platform/dialogs'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { latest } from '@/services/requests/latest'
+import { ChoiceList } from '../ChoiceList'
+import { Draft } from '../Draft'
+import { productService, sendProduct } from '../productManagement/productManagement'
+import { availabilities, councilProductService, type CouncilProductRecord } from './councilProductService'
+
+const available = (isOffered: boolean) => Object.fromEntries(Object.keys(availabilities).map(flag => [flag, isOffered]))
+const noProduct = (): CouncilProductRecord => ({ productId: -1, ...available(true) })
+
+export class CouncilProductItemController {
+  draft = new Draft<CouncilProductRecord>()
+  catalogue = new ChoiceList()
+  chosenId: number | null = null
+  /** The chosen product's record is on its way. */
+  isChoosing = false
+  private readonly _getProduct
+
+  constructor(
+    private readonly id: number,
+    private readonly _councilProductService = councilProductService,
+    private readonly _productService = productService,
+  ) {
+    this._getProduct = latest(_productService.getProduct)
+  }
+
+  get isNew() {
+    return !(this.id > 0)
+  }
+
+  init() {
+    if (this.isNew) void this.loadCatalogue()
+    return this.draft.load(async () => {
+      if (this.isNew) return noProduct()
+      return Object.assign(await this._councilProductService.getCouncilProduct(this.id), { productId: this.id })
+    })
+  }
+
+  loadCatalogue() {
+    return this.catalogue.load(async () => (await this._productService.getProducts() ?? [])
+      .filter(product => product.is_active)
+      .map(product => ({ value: product.id!, text: product.product_name ?? '' })))
+  }
+
+  /** What is saved is always the product that shows as chosen. */
+  async choose() {
+    this.draft.record = noProduct()
+    this.isChoosing = true
+    try {
+      const product = await this._getProduct(this.chosenId!)
+      this.draft.record = { ...product, ...available(product.is_shift_only === false) }
+    } catch (failure) {
+      this.chosenId = null
+      notify(firstMessage(failure), 'error', 10_000)
+    }
+    this.isChoosing = false
+  }
+
+  /** True when it is saved. */
+  async save() {
+    if (this.isChoosing || !this.draft.passes()) return false
+    const record = this.draft.record!
+    return sendProduct(() => this._councilProductService.saveCouncilProduct({ ...record, council_cost: record.council_cost ?? null }))
+  }
+}

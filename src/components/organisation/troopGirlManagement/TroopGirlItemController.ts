@@ -1,0 +1,99 @@
+import { confirm, notify } from '@/platform/dialogs'
+import { act } from '@/services/requests/act'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { spinnerService } from '@/services/tools/spinnerService'
+import { ActionBits } from '@/widgets/serverPages/ActionBits'
+import { ChoiceList } from '../ChoiceList'
+import { Draft } from '../Draft'
+import { formatWFNAID } from './formatWFNAID'
+import { PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
+
+const tellFailure = (text: string) => notify(text, 'error', 5000)
+
+function withWait<T>(request: Promise<T>) {
+  spinnerService.show('Loading...')
+  return request.finally(spinnerService.hide)
+}
+
+export class TroopGirlItemController {
+  draft = new Draft<TroopGirl>()
+  lists = {
+    troops: new ChoiceList(),
+    plans: new ChoiceList(),
+    grades: new ChoiceList(),
+    apparel: new ChoiceList(),
+    socks: new ChoiceList(),
+  }
+
+  isSaving = false
+  private readonly _rights = new ActionBits('/ported/girl/permission')
+
+  /** 0 for a new girl. */
+  constructor(private readonly girlId: number, private readonly _troopGirlService = troopGirlService) {}
+
+  get mayManage() {
+    return this._rights.allow(PERMISSION_MANAGE_GIRLS)
+  }
+
+  get parentHasAccount() {
+    return this.girlId > 0 && this.draft.record?.user_exists === true
+  }
+
+  get lacksChoices() {
+    return Object.values(this.lists).some(list => list.failed)
+  }
+
+  async init() {
+    void this._rights.load()
+    await this.loadChoices(this.draft.load(() => this.read()))
+  }
+
+  /** A user's only troop is chosen for a new girl, whichever of the two answers comes first. */
+  async loadChoices(girl?: Promise<unknown>) {
+    const { lists, _troopGirlService: service } = this
+    void lists.grades.load(service.getGirlGradeLevel)
+    void lists.apparel.load(() => service.getClothSizes(1))
+    void lists.socks.load(() => service.getClothSizes(2))
+    await Promise.all([girl, lists.troops.load(() => withWait(service.getTroops()))])
+    const { record } = this.draft
+    const [only, another] = lists.troops.choices
+    if (record && !this.girlId && only && !another) record.troop_id = Number(only.value)
+    await this.loadRecognitionPlans()
+  }
+
+  async loadRecognitionPlans() {
+    const troopId = this.draft.record?.troop_id
+    if (troopId) await this.lists.plans.load(() => withWait(this._troopGirlService.getMainRecognitionPlans(troopId)))
+  }
+
+  formatMemberId() {
+    const girl = this.draft.record!
+    girl.wfna_id = formatWFNAID(girl.wfna_id)
+  }
+
+  /** True when she is saved. */
+  async submit() {
+    if (this.isSaving || !this.draft.passes()) return false
+    this.formatMemberId()
+    this.isSaving = true
+    return this.save(this.draft.record!).finally(() => { this.isSaving = false })
+  }
+
+  private async save(girl: TroopGirl) {
+    const sent = await this.draft.send(() => this._troopGirlService.saveTroopGirl(girl))
+    if (!sent) return false
+    const { StatusCode = 0, Message } = sent.answer ?? {}
+    if (StatusCode > 0) return true
+    if (StatusCode !== -1) return tellFailure(firstMessage(sent.answer))
+    if (!await confirm({ title: 'Create Girl', text: Message ?? '' })) return false
+    return Boolean(await act(() => this._troopGirlService.createTroopGirlForced(girl), { failed: tellFailure }))
+  }
+
+  private async read(): Promise<TroopGirl> {
+    const isNew = !this.girlId
+    const girl = await (isNew ? this._troopGirlService.createTroopGirl() : this._troopGirlService.getTroopGirl(this.girlId))
+    const parent = { ...girl.parent, required: false }
+    if (isNew) return { ...girl, parent, clothsizes: {}, troop_id: girl.troop_id || null }
+    return { ...girl, parent, clothsizes: girl.clothsizes ?? {}, create_account: girl.user_exists }
+  }
+}

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
+import { iconsOf, pressInRow } from '@practice/testing/lists'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { formatWFNAID } from './formatWFNAID'
+
+const server = usePractice()
+const saves = () => server.requests.filter(({ method }) => method !== 'GET')
+
+test.each([
+  ['', ''],
+  ['123', '000000000123'],
+  ['1234567890123', '1234567890123'],
+  ['0000000000000123', '000000000123'],
+  ['00123456789012', '00123456789012'],
+  ['AB12', '00000000000000AB12'],
+])('the member id "%s" is "%s"', (typed, formatted) => {
+  expect(formatWFNAID(typed)).toBe(formatted)
+})
+
+test.each(['me/troops', 'girls/create'])('the only troop is chosen when %s answers last, and a namesake is asked for', async (late) => {
+  server.practice.council.units.get(101)!.troops.splice(1)
+  await server.signInAs('serviceunit')
+  await openScreen('/troopgirls')
+  const answer = holdBack(late)
+  await press('Add New Girl')
+  await eventually(() => expect(server.requests.map(({ path }) => path)).toContain('/webapi/api/me/troops'))
+  answer()
+  await sees('Camp Rewards')
+  await fill('First Name:', 'Zoë')
+  await fill('Last Name:', 'O\'Leary')
+  await fill('WFNAID:', '77')
+  await press('Save')
+  await sees('This troop has a Zoë O\'Leary already.')
+  await press('Yes')
+  await sees('000000000077')
+  expect(saves().map(({ path }) => path)).toEqual(['/webapi/api/girls', '/webapi/api/girls/create-forced'])
+  expect(saves()[1]!.body).toMatchObject({ troop_id: 1001, clothsizes: {}, parent: { required: false } })
+})
+
+test('with a roster only grade and sizes change, also of a girl without a parent; status 0 is no save', async () => {
+  await server.signInAs('troop')
+  rewriteAnswers('girls/info', text => JSON.stringify({ ...JSON.parse(text), parent: null, clothsizes: null }))
+  await openScreen('/troopgirls')
+  expect(await iconsOf('Zoë')).toEqual(['Edit'])
+  await seesNoMore('Add New Girl')
+  await pressInRow('Zoë', 'Edit')
+  await sees('Twelve')
+  expect(document.querySelector<HTMLInputElement>('[name=girlFirstName]')!.readOnly).toBe(true)
+  await fill('Grade Level:', 'Twelve')
+  server.practice.failNext('/webapi/api/girls', 200, { StatusCode: 0, Message: 'The roster is closed.' })
+  await press('Save')
+  await sees('The roster is closed.')
+  await press('Save')
+  await seesNoMore('Update Troop Girl')
+  expect(server.practice.council.girls.get(10_001)!.grade).toBe(12)
+})

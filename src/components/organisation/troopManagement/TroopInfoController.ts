@@ -1,0 +1,79 @@
+import dayjs from 'dayjs'
+import { confirm, notify } from '@/platform/dialogs'
+import { toast } from '@/platform/messages'
+import { openWindowAhead } from '@/platform/page'
+import { act } from '@/services/requests/act'
+import { base64Json } from '@/services/tools/base64Json'
+import { fromDay, toDay, type Day } from '@/services/tools/days'
+import { TroopItemBaseController } from './TroopItemBaseController'
+import { editableOnPage } from './troopRights'
+import type { LinkType, TroopRecord } from './troopService'
+
+type Stamp = string | null | undefined
+
+/** The local day of one of the server's times. */
+export const dayOf = (stamp: Stamp): Day => (stamp && dayjs(stamp).isValid() ? toDay(dayjs(stamp).toDate()) : '')
+
+/** A day that was left alone keeps its time; a picked one begins at midnight. */
+const momentOf = (day: Day, stored: Stamp) => (day ? dayjs(day === dayOf(stored) ? stored : fromDay(day)) : undefined)
+
+export class TroopInfoController extends TroopItemBaseController {
+  boothStart: Day = ''
+  boothEnd: Day = ''
+  showsBoothLink = false
+
+  get editable() {
+    return editableOnPage(this.draft.record?.action ?? {})
+  }
+
+  get serviceUnitName() {
+    const troop = this.draft.record
+    return this.serviceUnits.choices.find(({ value }) => Number(value) === Number(troop?.serviceunit_id))?.text ?? troop?.serviceunitdesc
+  }
+
+  protected read() {
+    return this._troopService.getTroop()
+  }
+
+  protected prepare(troop: TroopRecord) {
+    troop.primary_contact.can_create_account = false
+    Object.assign(troop.alternate_contact, { can_create_account: this.editable.alternateContact ?? false, create_account: false })
+    this.boothStart = dayOf(troop.virtual_booth_start)
+    this.boothEnd = dayOf(troop.virtual_booth_end)
+    this.showsBoothLink = troop.show_virtual_booth_link === true
+  }
+
+  async save() {
+    const { draft } = this
+    if (this.plans.isWaiting || !draft.passes()) return
+    draft.refusals = []
+    if (this.boothStart && !this.boothEnd) return toast('Please select both Start Date and End Date to enable Virtual Booth !', 'warning')
+    if (!await confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })) return
+    if (!await draft.send(() => this._troopService.updateTroop(this.edited))) return
+    draft.form.markSubmitted()
+    notify('Troop Information updated successfully.', 'info', 5000)
+    this.showsBoothLink ||= Boolean(this.boothStart && this.boothEnd)
+  }
+
+  getTroopSocialLinkHandout(url: string | null | undefined, type: LinkType) {
+    return act(() => openWindowAhead('shareableLinkHandout', async () => {
+      const details = await this._troopService.getTroopSocialLinkHandout(this.draft.record!.id, url ?? '', type)
+      return { type: 'troop', details: base64Json.encode(details) }
+    }))
+  }
+
+  private get edited() {
+    const troop = this.draft.record!
+    const [start, end] = [momentOf(this.boothStart, troop.virtual_booth_start), momentOf(this.boothEnd, troop.virtual_booth_end)]
+    const localTime = 'YYYY-MM-DDTHH:mm:ss'
+    return {
+      ...troop,
+      serviceunitdesc: this.serviceUnitName,
+      create_alternate_contact: troop.alternate_contact.create_account,
+      virtual_booth_start: start?.format(localTime) ?? troop.virtual_booth_start,
+      virtual_booth_end: end?.format(localTime) ?? troop.virtual_booth_end,
+      virtualBoothStartDate: start?.toISOString() ?? '',
+      virtualBoothEndDate: end?.toISOString() ?? '',
+    }
+  }
+}

@@ -1,0 +1,63 @@
+import { sessionService } from '@/services/session/sessionService'
+import { ChoiceList } from '../ChoiceList'
+import { Draft } from '../Draft'
+import { PlanCascade } from './PlanCascade'
+import type { Editable } from './troopRights'
+import { troopService, type TroopRecord } from './troopService'
+
+const owingQuestions: Record<number, string> = { 1: 'Warning for funds owing?', 2: 'Blocking for funds owing?' }
+
+/** What the troop's dialog and its own page share: the record, the lists of their choices, and the plans. */
+export abstract class TroopItemBaseController {
+  draft = new Draft<TroopRecord>()
+  troopLevels = new ChoiceList()
+  serviceUnits = new ChoiceList()
+  plans: PlanCascade
+  allowsEarlyPlan = false
+  owingQuestion = ''
+  role = ''
+
+  constructor(protected readonly _troopService = troopService, private readonly _sessionService = sessionService) {
+    this.plans = new PlanCascade(_troopService)
+  }
+
+  abstract get editable(): Editable
+  protected abstract read(): Promise<TroopRecord>
+  /** Readies the record, which has all of its parts by now, for the form. */
+  protected abstract prepare(troop: TroopRecord): void
+
+  get lacksChoices() {
+    return this.troopLevels.failed || this.serviceUnits.failed || this.plans.failed
+  }
+
+  async init() {
+    this.loadChoices()
+    this._sessionService.getMeInfo().then(({ role }) => { this.role = role?.role ?? '' }, () => {})
+    const troop = await this.draft.load(async () => setTroopInfoDefaultValues(await this.read()))
+    if (!troop) return
+    this.prepare(troop)
+    this.plans.loadFor(troop)
+  }
+
+  loadChoices() {
+    // Without the preferences there is no early plan to show, and the form works all the same.
+    this._sessionService.getCouncilPreferences().then((preferences) => {
+      this.allowsEarlyPlan = preferences.allowsEarlyRecognitionPlan === true
+      this.owingQuestion = owingQuestions[preferences.fundowingdisplaywarning ?? 0] ?? ''
+    }, () => {})
+    void this.troopLevels.load(this._troopService.getTroopLevels)
+    void this.serviceUnits.load(this._troopService.getServiceUnits)
+    if (this.draft.record) this.plans.loadFor(this.draft.record)
+    else void this.plans.loadAllProceedPlans()
+  }
+}
+
+const setTroopInfoDefaultValues = (troop: TroopRecord): TroopRecord => ({
+  ...troop,
+  proceedplan_id: troop.proceedplan_id || 0,
+  main_recognitionplan_id: troop.main_recognitionplan_id || 0,
+  troop_recognitionplan_id: troop.troop_recognitionplan_id || 0,
+  primary_contact: troop.primary_contact ?? {},
+  alternate_contact: troop.alternate_contact ?? {},
+  action: troop.action ?? {},
+})

@@ -1,0 +1,90 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { iconsOf, pressInRow } from '@practice/testing/lists'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { base64Json } from '@/services/tools/base64Json'
+
+const server = usePractice({ now: new Date(2027, 2, 10) })
+const puts = () => server.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body)
+
+test('only an unused troop can be deleted, and a refusal is told', async () => {
+  const { troops } = server.practice.council
+  troops.set(2000, { ...troops.get(1001)!, id: 2000, number: '123', girls: [] })
+  await server.signInAs('council')
+  await openScreen('/troops')
+  expect([await iconsOf('123'), await iconsOf('40002')]).toEqual([['Edit', 'Delete'], ['Edit', 'Girls']])
+  server.practice.failNext('/ported/troop/delete', 200, { StatusCode: 2, Message: 'It has a booth.' })
+  await pressInRow('123', 'Delete')
+  await sees('Are you sure you want to delete the troop: 123 ?')
+  await press('Yes')
+  await sees('It has a booth.')
+  await pressInRow('40002', 'Girls')
+  await sees('(12 items)')
+  expect(window.location.hash).toBe('#/troopgirls?troop=40002')
+})
+
+test('a service unit adds and switches no troops, and is not held up by what it may not change', async () => {
+  server.practice.council.troops.get(1002)!.number = '40002b'
+  await server.signInAs('serviceunit')
+  await openScreen('/troops')
+  await sees('40002b')
+  await seesNoMore(/Add New Troop|Active/)
+  await pressInRow('40002b', 'Edit')
+  await sees(/Warning for funds owing\?/)
+  expect(document.querySelector<HTMLInputElement>('[name=owingWarningRadioGroup]')!.disabled).toBe(true)
+  await fill('Expected Number', '1200')
+  await press('Save')
+  await sees('Please correct the following errors: At most 999 girls')
+  await fill('Expected Number', '14')
+  await press('Save')
+  await seesNoMore('Update Troop')
+  expect(puts().at(-1)).toMatchObject({ id: 1002, proceedplan_id: 61, main_recognitionplan_id: 71, early_recognitionplan_id: 75 })
+})
+
+test('a new troop says what it lacks, and sends nothing', async () => {
+  await server.signInAs('council')
+  await openScreen('/troops')
+  await press('Add New Troop')
+  await fill('Troop Number', '12a')
+  await press('Save')
+  await sees('Troop Number is invalid. Troop Level is required Service Unit is required. Primary Contact First Name is required.')
+  expect(server.requests.filter(({ method }) => method !== 'GET')).toEqual([])
+})
+
+test('a volunteer sets the days of the virtual booth, invites her alternate, and prints the link', async () => {
+  const pickDay = async (label: string, day: string) => {
+    document.getElementById([...document.querySelectorAll('label')].find(({ textContent }) => textContent!.includes(label))!.htmlFor)!.click()
+    await press(day)
+  }
+  vi.useFakeTimers({ now: new Date(2027, 2, 10), toFake: ['Date'] })
+  onTestFinished(() => { vi.useRealTimers() })
+  await server.signInAs('troop')
+  await openScreen('/troop/info')
+  await press('Create User Account')
+  const email = document.querySelector<HTMLInputElement>('[name=alternateContactEmail]')!
+  email.value = 'kim@mail.example'
+  email.dispatchEvent(new Event('input'))
+  await pickDay('Begin accepting sales', 'March 15,')
+  await press('Update Information')
+  await sees('Please select both Start Date and End Date')
+  await pickDay('End accepting sales', 'March 20,')
+  await press('Update Information')
+  await sees('Are you sure')
+  await press('Yes')
+  await sees('Troop Information updated successfully.')
+  expect(puts()).toMatchObject([{
+    create_alternate_contact: true,
+    virtual_booth_start: '2027-03-15T00:00:00',
+    virtualBoothEndDate: new Date(2027, 2, 20).toISOString(),
+  }])
+  expect(server.practice.council.mail.at(-1)!.to).toBe('kim@mail.example')
+
+  const replace = vi.fn()
+  vi.spyOn(window, 'open').mockReturnValue({ location: { replace } } as unknown as Window)
+  await press('Print handout', [...document.querySelectorAll('.troopLink')][1])
+  await eventually(() => expect(replace).toHaveBeenCalled())
+  const [place, query] = String(replace.mock.calls[0]![0]).split('?')
+  expect(place).toContain('#/shareableLinkHandout/troop')
+  expect(base64Json.decode(new URLSearchParams(query).get('details')!))
+    .toMatchObject({ LinkType: 2, ShortUrl: expect.stringContaining('/virtual-booth-landing/1001') })
+})
