@@ -10,7 +10,7 @@ const wholeWord = 30
 
 /** Room for the heading with the sign that opens its filter, for the longest word of these rows, and for the total. */
 export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], total = '') {
-  const forHeading = column.caption ? longestWord(column.caption) * 8 + (column.editable ? 24 : 52) : 0
+  const forHeading = column.caption ? longestWord(column.caption) * 8 + (column.editable ? 24 : column.filterable === false ? 40 : 52) : 0
   const word = Math.max(longestWord(total), ...rows.map(row => longestWord(textOf(column, row))))
   const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + 24
   return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)

@@ -38,9 +38,9 @@ export class CreditOrder {
   get noAccess() { return this.isOpen && !!this.failure && !this.isUserAdminOfCouncil }
   get title() { return `Import DirectShip Order # ${this.header.order_number ?? ''}` }
 
-  get subtitle() {
+  get facts() {
     const { order_date: date, council_desc: council, cust_name: customer } = this.header
-    return `${date ? `Order Date: ${date}` : ''}  ${council ? `Council: ${council}` : ''} Customer Name: ${customer ?? ''}`
+    return [date && `Order Date: ${date}`, council && `Council: ${council}`, `Customer Name: ${customer ?? ''}`].filter(Boolean)
   }
 
   onCouncil(id: string | number | null) {

@@ -9,7 +9,7 @@ export class DirectShipImportFailedController extends ShippedOrders {
   }
 
   init() {
-    return this.load(this._service.getDirectShipFailOrders, { key: 'council', caption: 'Council' })
+    return this.load(this._service.getDirectShipFailOrders, { key: 'council', caption: 'Council', width: 116 })
   }
 
   getOrderEllipsis(row: DirectShipGridRow) {

@@ -10,7 +10,7 @@ import {
   hasNumber, isBetween, shippedColumns, summaryOf, toRow, type DirectShipGridRow, type ListedProduct, type ShippedColumn,
 } from './shippedRows'
 
-const menuColumn: ShippedColumn = { key: 'actions', width: 64, align: 'center', fixed: true, sortable: false, filterable: false }
+const menuColumn: ShippedColumn = { key: 'actions', width: 56, align: 'center', fixed: true, sortable: false, filterable: false }
 
 /** A list of shipped orders with its filters and its summary. `ShippedOrderList` shows it. */
 export class ShippedOrders {

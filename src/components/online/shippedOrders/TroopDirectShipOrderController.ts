@@ -6,7 +6,10 @@ import { troopDirectShipOrderService } from './shippedOrderServices'
 import { creditMenu, ShippedOrders } from './ShippedOrders'
 import { pending, shippedColumns, type DirectShipGridRow, type ShippedColumn } from './shippedRows'
 
-const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', align: 'center', width: 180 }
+const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', align: 'center', width: 176 }
+
+/** Only the council's staff moves an order, while it acts as one of the troop's users. */
+const mayMoveOrders = () => sessionStorage.getItem('impersonatingRole') === 'Council'
 
 /** What was shipped from a troop's link. */
 export class TroopDirectShipOrderController extends ShippedOrders {
@@ -27,13 +30,13 @@ export class TroopDirectShipOrderController extends ShippedOrders {
       return this._service.getTroopDirectShipOrders()
     }, statusColumn)
     if (!this.grid) return
+    if (!mayMoveOrders()) this.grid.remove('actions')
     const columns = shippedColumns(statusColumn, [])
     this.cards = new DataGrid({ dataSource: this.grid.rows, columns, pageSize, emptyText: 'There is no Troop Direct Ship order' })
   }
 
-  /** Only the council's staff moves an order, while it acts as one of the troop's users. */
   getOrderEllipsis(row: DirectShipGridRow) {
-    const mayMove = row.status === pending && sessionStorage.getItem('impersonatingRole') === 'Council'
+    const mayMove = row.status === pending && mayMoveOrders()
     return mayMove ? creditMenu(row, 'search-girl-reassign', 'search-troop-reassign') : []
   }
 

@@ -36,7 +36,7 @@ export function shippedColumns(own: ShippedColumn, products: ListedProduct[]): S
     { key: 'date', caption: 'DATE', type: 'day', align: 'center', width: 100 },
     { key: 'order', caption: 'ORDER #', type: 'number', align: 'center', width: 90 },
     { key: 'customername', caption: 'Customer Name', align: 'center', filterable: true },
-    { key: 'address', caption: 'Customer Address', width: 220 },
+    { key: 'address', caption: 'Customer Address', width: 170 },
     own,
     ...products.filter(({ shortName }) => shortName).map((product): ShippedColumn =>
       ({ ...count, key: `product${product.id}`, caption: product.shortName, value: row => packagesOf(row, product) })),
