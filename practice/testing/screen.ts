@@ -51,6 +51,21 @@ export async function fill(label: string, text: string) {
 export const rowWith = (text: string, selector = 'tr, .gridCard') => eventually(() =>
   [...document.querySelectorAll(selector)].find(row => row.textContent.includes(text)) ?? expect.fail(`No row holds "${text}"`))
 
+/** Types into the search box and presses its button. */
+export async function searchFor(text: string) {
+  await fill('Search', text)
+  document.querySelector<HTMLElement>('button[aria-label=Search]')!.click()
+  await nextTick()
+}
+
+/** Chooses from the menu of a list's row. Without a browser, a popover has to be told that it opens. */
+export async function chooseInRow(rowText: string, entry: string) {
+  const row = await rowWith(rowText)
+  const menu = Object.assign(row.querySelector('[popover]')!, { hidePopover() {} })
+  menu.dispatchEvent(Object.assign(new Event('beforetoggle'), { newState: 'open' }))
+  await press(entry, row)
+}
+
 /** Waits until the user can read this. */
 export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
 export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))

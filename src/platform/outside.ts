@@ -2,13 +2,17 @@ import { toast } from './messages'
 
 /**
  * The only way out of the app: pages of the web, in the system's browser, without a way back to this page.
- * `inApp` keeps the user in the phone shell's own browser, without an address bar.
+ * `inApp` keeps the user in the phone shell's own browser, which has an address bar only on request.
  */
-export function openOutside(url: string, { inApp = false } = {}) {
+export function openOutside(url: string, { inApp = false, addressBar = false } = {}) {
   const address = webAddress(url)
   if (!address) return toast('This link can\'t be opened.')
-  window.open(address, inApp ? '_blank' : '_system', inApp ? 'location=no,noopener' : 'noopener')
+  if (inApp) window.open(address, '_blank', `location=${addressBar ? 'yes' : 'no'},noopener`)
+  else window.open(address, '_system', 'noopener')
 }
+
+/** The phone shell tells its platform. On Android, its browser can't download a file. */
+export const isAndroidShell = () => (window as { device?: { platform?: string } }).device?.platform === 'Android'
 
 /** Loads a page of the web in place of the app. False when the address is none. */
 export function leaveFor(url: string) {

@@ -47,6 +47,11 @@ export class Refresh {
     this.options.reload()
   }
 
+  /** With the end of the screen. */
+  stop() {
+    clearTimeout(this.timer)
+  }
+
   private take({ last_refresh_date, next_refresh_time, show_refresh_button }: DashboardRefresh) {
     const seconds = next_refresh_time ?? 0
     this.status.date = formatDate(last_refresh_date, 'REFRESH')

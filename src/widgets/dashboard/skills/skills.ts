@@ -3,7 +3,7 @@ import { atServer } from '@/services/requests/serverAddress'
 import type { ActivityPlanEntry, GirlSkill } from '../dashboardEntries'
 
 /** The built-in patches of the skills 1 to 5. */
-const patches = ['goalSetting', 'decisionMaking', 'peopleSkills', 'businessEthics', 'moneyManagement']
+const patches = ['goal_setting', 'decision_making', 'people_skills', 'business_ethics', 'money_management']
 
 export function skillOf(id: number, skills: readonly GirlSkill[] = []) {
   const skill = skills.find(known => known.id === id)
