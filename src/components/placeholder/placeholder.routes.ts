@@ -14,11 +14,6 @@ const missing: [name: string, url: string, title: string][] = [
   ['actions', '/actions/:type', 'Action Items'],
   ['reports', '/reports', 'Reports'],
   ['archivereports', '/archives', 'Archived Reports'],
-
-  // Outreach
-  ['girl-dashboard.girl', '/girl/dashboard', 'My Dashboard'],
-  ['girl-dashboard.my-troop', '/girl/my-troop', 'My Troop'],
-  ['girl-dashboard.my-skills', '/girl/my-skills', 'My Skills'],
 ]
 
 export default {

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { plansOf } from '../../../../practice/plans/troopPlans'
+import { fill, openScreen, press, sees, seesNoMore } from '../../../../practice/testing/screen'
+import { eventually, usePractice } from '../../../../practice/testing/usePractice'
+
+const server = usePractice()
+const changes = () => server.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body)
+const starred = () => document.querySelector('.level.goal')?.textContent
+const levels = () => plansOf(server.practice.council, server.practice.council.girls.get(10001)!.troop).main!.rows
+
+async function openDashboard() {
+  await server.signInAs('girl')
+  await openScreen('/girl/dashboard')
+  await sees('PACKAGES SOLD')
+}
+
+test('a typed goal and a chosen level both save the packages and the level, and move the star', async () => {
+  const [, second, third] = levels()
+  await openDashboard()
+  await fill('My Goal', String(third!.low! + 1))
+  await press('Update My Goal')
+  await eventually(() => expect(starred()).toContain(`${third!.low} - ${third!.high}`))
+  await press(`${second!.low} - ${second!.high}`)
+  await press('Make this level my goal')
+  await eventually(() => expect(starred()).toContain(`${second!.low} - ${second!.high}`))
+  await sees(`/${String(second!.low).padStart(3, '0')} PACKAGES SOLD`)
+  expect(changes()).toEqual([
+    { girl_id: 10001, sales_goal: third!.low! + 1 },
+    { girl_id: 10001, recognition_goal: third!.id },
+    { girl_id: 10001, sales_goal: second!.low },
+    { girl_id: 10001, recognition_goal: second!.id },
+  ])
+})
+
+test('a refused goal sends no level', async () => {
+  await openDashboard()
+  await fill('My Goal', '')
+  await press('Update My Goal')
+  await sees('The goal must be a whole number of packages.')
+  expect(changes()).toEqual([{ girl_id: 10001, sales_goal: '' }])
+})
+
+test('sales that come at the second try still bring the levels', async () => {
+  await server.signInAs('girl')
+  server.practice.failNext('/webapi/api/girls/sales')
+  await openScreen('/girl/dashboard')
+  await press('Try Again')
+  await sees('PACKAGES SOLD')
+})
+
+test('the three pages share what has been loaded', async () => {
+  await openDashboard()
+  await eventually(() => expect(server.requests.map(({ path }) => path)).toContain('/webapi/api/documents/info'))
+  await sees('My Customers')
+  server.requests.length = 0
+  await press('Send Cheers')
+  await sees(/Your troop has completed [\d,]+\.\d\d% of the Troop's goal\..*Your Cheers & Messages/)
+  await press('Back')
+  await sees('Top Sellers')
+  expect(server.requests.map(({ path }) => path)).toEqual(['/webapi/api/girls/activity-plan', '/webapi/api/troops/goals'])
+})
+
+test('her own activity is added, unticked, changed and deleted; a failed tick is put back', async () => {
+  await server.signInAs('girl')
+  await openScreen('/girl/my-skills')
+  await sees('People Skills')
+  await press('Add Custom Activity')
+  await press('Save')
+  await sees('Skill/Description cannot be empty.')
+  await fill('Select the Skill Type', 'People Skills')
+  await fill('Enter the Activity Description', 'Wave')
+  await press('Save')
+  await sees('Wave')
+  server.practice.failNext('/webapi/api/girls/activity-plan/plans', 400, { errors: [{ message: 'Not now.' }] })
+  await press('I plan to: Wave')
+  await sees('Not now.')
+  await press('I plan to: Wave')
+  await sees('The activity has been successfully removed from your plan.')
+  await press('Edit Wave')
+  await fill('Edit the Activity Description', 'Smile')
+  await press('Save')
+  await press('Delete Smile')
+  await seesNoMore('Smile')
+  const untick = { id: expect.any(Number), plans: false }
+  expect(changes()).toEqual([
+    { skill_id: 3, description: 'Wave' }, untick, untick, { skill_id: 3, description: 'Smile' }, undefined,
+  ])
+})
