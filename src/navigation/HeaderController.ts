@@ -119,13 +119,20 @@ export class HeaderController {
     if (!route) return
     this.showDropMenu = false
     this.closeMobileNav()
-    if (window.location.href.endsWith(route)) void state.reload()
+    if (window.location.href.endsWith(route)) this.beginAnew()
     else if (route.includes('/help')) openOutside(globalSetting.links?.helpPicture ?? '', { inApp: true })
     else if (route.includes('http')) openOutside(route)
     else if (route.includes('cms')) void state.go('cms', { cmsUrl: route }, { reload: true })
     else if (route.includes('edit-profile')) this.editProfile()
     else if (route.startsWith('#')) window.location.hash = route
     else openOutside(route)
+  }
+
+  /** A menu's entry names only an address, so what came beside it goes: after one troop's order, the next troop can be chosen. */
+  private beginAnew() {
+    const { name, params, route: { beside = [] } } = state
+    const inAddress = Object.entries(params).filter(([key]) => !beside.includes(key))
+    void state.go(name, Object.fromEntries(inAddress), { reload: true, replace: true })
   }
 
   openSocial(url: string) {

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
+import { HeaderController } from '@/navigation/HeaderController'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
 import { hoursIn, partsOfDay } from './delivery/startTimes'
 import { initialOrderService, type DeliveryDay } from './initialOrderService'
@@ -76,6 +77,12 @@ describe('the screen', () => {
     await server.signInAs('troop')
     await openScreen('/orders/initial-troop/')
     await sees('The time for initial orders is over.')
+  })
+
+  test('the menu leads from one troop\'s order to the choice of the next troop', async () => {
+    await openOrderOf(1002)
+    new HeaderController().navigateTo('#/orders/initial-troop/')
+    await sees('first selecting a troop')
   })
 
   test('the switch goes back when the order stays submitted', async () => {
