@@ -4,7 +4,7 @@ import { alert, confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { FailedAnswer } from '@/services/requests/http'
+import { isUnanswered } from '@/services/requests/http'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { OrderKind } from './kinds'
 import { ordersService, type OrderStatusChange } from './ordersService'
@@ -91,7 +91,7 @@ export class OrderChanges {
     try {
       return await post()
     } catch (failure) {
-      if (isSent && failure instanceof FailedAnswer && !failure.status) {
+      if (isSent && isUnanswered(failure)) {
         const advice = 'Before you save again, please look in Manage Orders whether the order is there.'
         this.refuse(`The connection was lost. ${advice}`, 'warning', 10_000)
       }
