@@ -49,7 +49,7 @@ export class OrderController {
       this.initialOrderKbBar = !['Troop', 'Cupboard'].includes(me.role?.role ?? '') && !!dueDate && dayjs().isBefore(dueDate)
       if (!this._scope.active) return
       const list = this._scope.run(() => reactive(new OrderList(this.products)) as OrderList)!
-      const actions = new RowActions(me, list, () => this.onSearchOrderHandler())
+      const actions = new RowActions(me, list, () => this._scope.active && this.onSearchOrderHandler())
       this.parts = { filters: new OrderFilters(me.role, !!hasDistricts), list, actions }
     } catch (failure) {
       this.failure = firstMessage(failure)
@@ -63,10 +63,10 @@ export class OrderController {
     const query = category ? quickQuery(category) : filters.query()
     if (!query) return
     filters.closeRefineMenu()
+    void this.addShipOnly()
     loading(true)
     try {
-      const [answer, shipOnly] = await Promise.all([this._search(query), this.readShipOnly()])
-      this.products = removeDuplicateCookies([...this.products, ...shipOnly])
+      const answer = await this._search(query)
       list.show(answer?.orders ?? [], this.products)
       this.hasSearched = true
     } catch (failure) {
@@ -87,6 +87,13 @@ export class OrderController {
     if (this.initialOrderKbBar) return reviewCards(await this._service.getInitialOrderSummary() ?? {}, filters.parties.hasDistricts)
     const entries = await this._service.postOrdersSummary({ ids: list.grid.rows.map(row => row.id) })
     return (entries ?? []).map(entry => totalsCard(entry, this.products))
+  }
+
+  /** Products that have come since the screen opened count in the Summary. No search waits for them. */
+  private async addShipOnly() {
+    const shipOnly = await this.readShipOnly()
+    const products = removeDuplicateCookies([...this.products, ...shipOnly])
+    if (products.length > this.products.length) this.products = products
   }
 
   /** The list does without them. */

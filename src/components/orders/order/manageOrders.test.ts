@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { sessionService } from '@/services/session/sessionService'
@@ -7,7 +7,7 @@ import { OrderFilters } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { getOrderEllipsis } from './list/rowMenu'
 import { getCookieMeasurementSize, summaryOf, toRow } from './list/rows'
-import type { OrderListRow } from './orderService'
+import { orderService, type OrderListRow } from './orderService'
 
 test.each([
   [30, 12, [2, 30, '2/6']],
@@ -116,6 +116,15 @@ describe('with the server', () => {
     await press('Apply action')
     await sees(words)
     await eventually(() => expect(searches()).toHaveLength(2))
+  })
+
+  test('a search doesn\'t wait for the products that are only shipped', async () => {
+    await server.signInAs('troop')
+    await openScreen('/orders')
+    await sees('Nothing to show you.')
+    vi.spyOn(orderService, 'getDSOnlyProductDetails').mockReturnValueOnce(new Promise(() => {}))
+    await press('Show Transactions PLANNED')
+    await sees('1 Results')
   })
 
   test('a key figure shows its orders, and the bar their totals', async () => {

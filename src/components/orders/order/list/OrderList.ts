@@ -5,7 +5,7 @@ import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
 import type { ListedProduct, OrderListRow } from '../orderService'
 import { deskColumns, phoneColumns } from './orderColumns'
-import { toRow, type Measurement, type OrderGridRow } from './rows'
+import { columnOf, toRow, type Measurement, type OrderGridRow } from './rows'
 
 /** The orders that were found, and how they are looked at. What they are filtered by outlives a new search. */
 export class OrderList {
@@ -30,8 +30,8 @@ export class OrderList {
   get count() { return (narrow.value ? this.phoneGrid : this.grid).count }
 
   show(orders: OrderListRow[], products: ListedProduct[]) {
-    const byId = new Map(products.map(product => [Number(product.id), product]))
-    this.setRows(orders.map(order => toRow(order, byId)))
+    const columns = new Map(products.map(product => [Number(product.id), columnOf(product)]))
+    this.setRows(orders.map(order => toRow(order, columns)))
   }
 
   change(id: number, changes: Partial<OrderGridRow>) {
@@ -61,10 +61,6 @@ export class OrderList {
     this.from = this.to = null
     this.applyDateFilter()
     this.grid.filters.clear()
-  }
-
-  sortPhoneBy(key: 'order' | 'date') {
-    this.phoneGrid.sortBy(key, this.phoneGrid.sortOf(key)?.desc === false)
   }
 
   private setRows(rows: OrderGridRow[]) {

@@ -8,19 +8,19 @@ type Column = GridColumn<OrderGridRow>
 /** Of columns with the same caption only the first stays. */
 export function deskColumns(products: ListedProduct[], unit: () => Measurement): Column[] {
   const size = (packages?: number, perCase?: number) => getCookieMeasurementSize(unit(), packages, perCase)
+  const productColumn = (product: ListedProduct): Column => {
+    const { id, shortName: caption, color, packagesPerCase } = product
+    const name = columnOf(product)
+    const value = (row: OrderGridRow) => size(row.packages.get(name), packagesPerCase)
+    return { key: `product-${id}`, caption, color, type: 'number', value }
+  }
   const columns: Column[] = [
     { key: 'date', caption: 'DATE', type: 'day' },
     { key: 'order', caption: 'ORDER #' },
     { key: 'type', caption: 'TYPE', filterable: true },
     { key: 'to', caption: 'TO' },
     { key: 'from', caption: 'FROM' },
-    ...products.map((product): Column => ({
-      key: `product-${product.id}`,
-      caption: product.shortName,
-      color: product.color,
-      type: 'number',
-      value: row => size(row.packages.get(columnOf(product)), product.packagesPerCase),
-    })),
+    ...products.map(productColumn),
     { key: 'status', caption: 'STATUS', filterable: true },
     { key: 'totalQuantity', caption: 'TOTAL', type: 'number', value: row => size(row.totalQuantity, codes.PACKAGES_PER_CASE) },
     { key: 'total', caption: 'TOTAL $', type: 'number', value: row => inDollars(row.total) },

@@ -17,12 +17,13 @@ export function getOrderType({ type = '', transfer_type, tovrin_divider_id, virt
 /** Products with the same short name share a column. */
 export const columnOf = ({ shortName }: ListedProduct) => (shortName ?? '').toLowerCase()
 
-export function toRow(order: OrderListRow, products: Map<number, ListedProduct>) {
+/** `columns` has each product's column by its id. */
+export function toRow(order: OrderListRow, columns: Map<number, string>) {
   const cookies = order.cookies ?? []
   const packages = new Map<string, number>()
   for (const { id, quantity } of cookies) {
-    const product = products.get(Number(id))
-    if (product) packages.set(columnOf(product), (packages.get(columnOf(product)) ?? 0) + (quantity ?? 0))
+    const column = columns.get(Number(id))
+    if (column !== undefined && quantity) packages.set(column, (packages.get(column) ?? 0) + quantity)
   }
   return {
     id: order.order_id,
