@@ -85,6 +85,16 @@ describe('the screen', () => {
     await sees('first selecting a troop')
   })
 
+  test('a new order that a gateway gave up on may have arrived, and the user is told so', async () => {
+    server.practice.council.preferences.initial_order_sale_type = 'DIRECT'
+    await server.signInAs('troop')
+    await openScreen('/orders/initial-troop/')
+    await fill('Troop Order Trail Mints Cases', '3')
+    server.practice.failNext('/webapi/api/orders/initial', 504)
+    await press('Save')
+    await sees('look in Manage Orders whether the order is there')
+  })
+
   test('the switch goes back when the order stays submitted', async () => {
     await openOrderOf(1003)
     server.practice.failNext('/webapi/api/orders/status', 200, [{ status: 'FAILED', error_code: 'Too late.' }])
