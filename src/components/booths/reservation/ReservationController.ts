@@ -9,9 +9,9 @@ import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntryId } from '@/widgets/search/entries'
 import type { TroopBoothKpis } from '../boothTypes'
+import { confirmDeletion } from '../shared/confirmDeletion'
 import { Reading } from '../shared/Reading'
 import { Sender } from '../shared/Sender'
-import { confirmDeletion } from '../shared/SlotEditor'
 import {
   admittedBy, containing, firstFilters, isVirtual, reservationColumns, showTovrinDivider, toRows, toSummary,
   type ReservationGridRow,

@@ -44,7 +44,7 @@ export function windowCards({ lottery, fcfs }: BoothPreferences): BoothWindowCar
 
 export function kpiCards(kpis: TroopBoothKpis): BoothKpiCard[] {
   const { lottery, fcfs, troop_secured: secured, council_reservations: reserved } = kpis
-  const split = (total: number, premium: number) =>
+  const split = (total = 0, premium = 0) =>
     ({ value: total, items: { 'Premium': premium, 'Non-premium': total - premium } })
   const cards: (BoothKpiCard | undefined)[] = [
     lottery && { key: 'LOTTERY', label: 'Lottery Wins', ...split(lottery.total_wins, lottery.premium_wins) },

@@ -1,4 +1,3 @@
-import { confirm } from '@/platform/dialogs'
 import type { Day } from '@/services/tools/days'
 import type { BoothTime, BoothTimeSlot } from '../boothTypes'
 import { fromClock, noTime, toClock } from './clock'
@@ -42,5 +41,3 @@ const isSameTime = (a: BoothTime, b: BoothTime) =>
   a.date === b.date && a.start_time === b.start_time && a.end_time === b.end_time
 
 export const incompleteSlot = 'All fields must be filled to submit a time slot'
-
-export const confirmDeletion = (title: string, text?: string) => confirm({ title, text, yes: 'Delete Forever', no: 'Go Back' })
