@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
 import { latest } from '@/services/requests/latest'
 import { showDay, type Day } from '@/services/tools/days'
-import type { OverlayMarker } from '@/widgets/maps/BoothMarker'
+import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
 import { fromClock, noTime, type ClockTime } from '../shared/clock'
 import type { Reading } from '../shared/Reading'
 import { isHidden, toLocation, type BoothMapLocation, type DeviceFilters } from './mapLocations'
@@ -20,6 +20,7 @@ export class BoothMapController {
   readonly draft = { date: null as Day | null, start: noTime('AM'), end: noTime('PM'), range: '5', zipcode: '' }
   readonly applied: ServerFilters = {}
 
+  private hovered?: BoothMarker
   private readonly _search
 
   constructor(private readonly _troopId: () => number, service = scheduleBoothService) {
@@ -29,10 +30,6 @@ export class BoothMapController {
   init() {
     watch(this.filters, this.filterLocations)
     return this.searchBooths()
-  }
-
-  get isEmpty() {
-    return this.locations.every(({ hide }) => hide)
   }
 
   async searchBooths() {
@@ -91,12 +88,14 @@ export class BoothMapController {
   }
 
   onHoverLocation({ mapMarker }: BoothMapLocation) {
+    this.hovered = mapMarker
     mapMarker?.setActive()
     if (mapMarker) this.overlay?.show()
   }
 
-  onExitLocation({ mapMarker }: BoothMapLocation) {
-    mapMarker?.removeActive()
+  /** A filter may have put another booth into the row meanwhile. */
+  onExitLocation() {
+    this.hovered?.removeActive()
     this.overlay?.hide()
   }
 }

@@ -102,3 +102,16 @@ test('a first-come slot goes to one troop only', async () => {
   await sees('This time is no longer available.')
   expect([state.name, slot.reservations.length]).toEqual(['scheduleBooth.fcfs', 1])
 })
+
+test('of many booths the list draws some, more as it is scrolled, and a search finds the last', async () => {
+  await server.signInAs('troop')
+  const many = Array.from({ length: 100 }, (_, id) => ({ id, store_name: `Store ${id}.`, reservation_type: 'FCFS' }))
+  server.practice.failNext('/webapi/api/booths/search', 200, many)
+  await openScreen('/booths/schedule')
+  await sees('Store 29.')
+  await seesNoMore('Store 30.')
+  document.querySelector('.velList')!.dispatchEvent(new Event('scroll'))
+  await sees('Store 30.')
+  await fill('Search booths', '99')
+  await sees('Store 99.')
+})
