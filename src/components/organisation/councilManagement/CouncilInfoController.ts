@@ -1,13 +1,13 @@
 import { notify } from '@/platform/dialogs'
 import { dataService } from '@/services/requests/dataService'
-import { ChoiceList } from '../ChoiceList'
+import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { withPlainPhones } from '../plainPhones'
 import { councilService, type CouncilRecord } from './councilService'
 
 export class CouncilInfoController {
   draft = new Draft<CouncilRecord>()
-  timeZones = new ChoiceList()
+  timeZones = new SelectOptions()
 
   constructor(private readonly _councilService = councilService) {}
 

@@ -3,7 +3,7 @@ import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { spinnerService } from '@/services/tools/spinnerService'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
-import { ChoiceList } from '../ChoiceList'
+import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { formatWFNAID } from './formatWFNAID'
 import { PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
@@ -18,11 +18,11 @@ function withWait<T>(request: Promise<T>) {
 export class TroopGirlItemController {
   draft = new Draft<TroopGirl>()
   lists = {
-    troops: new ChoiceList(),
-    plans: new ChoiceList(),
-    grades: new ChoiceList(),
-    apparel: new ChoiceList(),
-    socks: new ChoiceList(),
+    troops: new SelectOptions(),
+    plans: new SelectOptions(),
+    grades: new SelectOptions(),
+    apparel: new SelectOptions(),
+    socks: new SelectOptions(),
   }
 
   isSaving = false

@@ -1,5 +1,5 @@
 import { sessionService } from '@/services/session/sessionService'
-import { ChoiceList } from '../ChoiceList'
+import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { PlanCascade } from './PlanCascade'
 import type { Editable } from './troopRights'
@@ -10,8 +10,8 @@ const owingQuestions: Record<number, string> = { 1: 'Warning for funds owing?', 
 /** What the troop's dialog and its own page share: the record, the lists of their choices, and the plans. */
 export abstract class TroopItemBaseController {
   draft = new Draft<TroopRecord>()
-  troopLevels = new ChoiceList()
-  serviceUnits = new ChoiceList()
+  troopLevels = new SelectOptions()
+  serviceUnits = new SelectOptions()
   plans: PlanCascade
   allowsEarlyPlan = false
   owingQuestion = ''

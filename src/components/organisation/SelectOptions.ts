@@ -2,7 +2,7 @@ import { toItems, type Choice } from '@/services/requests/dataService'
 import { latest } from '@/services/requests/latest'
 
 /** What a select offers, as the server's newest answer lists it. A failed request leaves the list, and is noted. */
-export class ChoiceList {
+export class SelectOptions {
   choices: Choice[] = []
   failed = false
   private readonly read = latest((request: () => Promise<Choice[] | null>) => request())
