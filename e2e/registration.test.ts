@@ -92,3 +92,10 @@ journey('says what is wrong with a link, and tries again after a lost connection
   await press('Try Again')
   await sees('A few steps to complete your profile...')
 })
+
+journey('leads to the sign-in screen when the server redirects an invitation', async ({ page, open, sees }) => {
+  await page.route(/api\/registration/, route => route.fulfill({ status: 302, headers: { location: '/' } }))
+  await open('/registration?token=girl')
+  await page.waitForURL(/#\/login$/)
+  await sees('Sign In')
+})

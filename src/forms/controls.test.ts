@@ -194,3 +194,13 @@ test.each([
   expect([atClick, ticks()]).toEqual([[after], first])
   screen.unmount()
 })
+
+test('an error waits for the end of the press that left its field, so that the button stays where it is', async () => {
+  const { type, leave, errors } = showForm({ phone: '' }, [[VelInput, phone]])
+  await type('phone', '23')
+  document.dispatchEvent(new Event('mousedown'))
+  await leave('phone')
+  expect(errors()).toEqual([])
+  document.dispatchEvent(new Event('mouseup'))
+  await expect.poll(errors).toEqual(['Invalid Phone number'])
+})

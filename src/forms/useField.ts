@@ -1,4 +1,5 @@
 import { computed, inject, onScopeDispose, reactive, useId } from 'vue'
+import { afterPress } from './afterPress'
 import { formKey, type FieldRecord } from './form'
 
 /** The props that every control takes. */
@@ -64,6 +65,8 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
       required: props.required,
       message: message.value,
     })),
+    /** The user has left the field: its error may show now. */
+    leave: () => afterPress(() => { field.typing = false }),
     /** To call just before a change by the user is taken; `typing` says that there may be more to come. */
     touch(typing = false) {
       field.typing ||= typing && message.value === undefined
