@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { plansOf } from '../../../../practice/plans/troopPlans'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { planIdsOf, plansOf } from '../../../../practice/plans/troopPlans'
 import { fill, openScreen, press, sees, seesNoMore } from '../../../../practice/testing/screen'
 import { eventually, usePractice } from '../../../../practice/testing/usePractice'
 
@@ -30,6 +30,35 @@ test('a typed goal and a chosen level both save the packages and the level, and 
     { girl_id: 10001, sales_goal: second!.low },
     { girl_id: 10001, recognition_goal: second!.id },
   ])
+})
+
+test('a level of a plan by levels is saved without a sales goal', async () => {
+  const { council } = server.practice
+  const { troop } = council.girls.get(10001)!
+  council.troopPlans.set(troop.id, planIdsOf(council, council.troops.get(1007)!))
+  await openDashboard()
+  await sees(/Level \w+ PACKAGES SOLD/)
+  await press('Make this level my goal')
+  await sees('Recognition goal has been updated.')
+  expect(starred()).toContain('(reached)')
+  expect(changes()).toEqual([{ girl_id: 10001, recognition_goal: levels().find(row => row.level === troop.level)!.id }])
+})
+
+test('the council\'s plan opens in a window, but not on Android', async () => {
+  const { documents, users, id } = server.practice.council
+  const file = { name: 'plan.pdf', ext: 'pdf', type: '', bytes: new Uint8Array(), owner: [...users.values()][0]! }
+  documents.set(0, { ...file, id: 0, docguid: 'plan', record: { type: 2, id } })
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  onTestFinished(() => {
+    open.mockRestore()
+    Reflect.deleteProperty(window, 'device')
+  })
+  await openDashboard()
+  await press('My Council\'s Recognition Plan')
+  Object.assign(window, { device: { platform: 'Android' } })
+  await press('My Council\'s Recognition Plan')
+  await sees('Mobile app cannot download this document.')
+  expect(open.mock.calls).toEqual([[expect.stringContaining('/documents/download/plan'), '_blank', 'location=yes,noopener']])
 })
 
 test('a refused goal sends no level', async () => {
