@@ -34,7 +34,7 @@ journey('registers a girl, who then signs in with the name and password of her c
 
   await fill('Username', 'cookie.queen')
   await choosePassword(page, 'trailmints7')
-  await page.getByLabel('Sock').selectOption('Youth')
+  await page.getByLabel('Sock').selectOption('Small')
   await press('Upload your picture here')
   await press('Picture 3')
   await press('Save')
@@ -45,7 +45,7 @@ journey('registers a girl, who then signs in with the name and password of her c
 
   await signInNext(page, 'cookie.queen', 'trailmints7')
   const { girl } = practice.council.usersByName.get('cookie.queen')!.role!
-  expect(girl).toMatchObject({ sizes: { sock: 1 }, deliversForLink: true, picture: expect.stringContaining('pb.svg') })
+  expect(girl).toMatchObject({ sizes: { sock: 4 }, deliversForLink: true, picture: expect.stringContaining('pb.svg') })
 })
 
 deskJourney('registers a volunteer with a photo; the used link then leads to the sign-in screen', async ({ open, fill, press, sees, page, practice }) => {

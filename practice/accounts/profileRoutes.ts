@@ -1,7 +1,6 @@
 import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/accounts/profile/editUser/editUserService'
-import type { Choice } from '@/services/requests/dataService'
 import { linksOf } from '../outreach/links'
 import type { Subject } from '../server/subject'
 import { levels } from '../council/data/places'
@@ -10,17 +9,11 @@ import type { Council, Girl, Role, User } from '../council/model'
 import { avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from './profiles'
 import { girlsOf } from '../council/scope'
 
-const choices = (...texts: string[]) => texts.map((text, i): Choice => ({ value: i + 1, text }))
-const sizes: Record<string, Choice[]> = {
-  1: choices('Youth Small', 'Youth Medium', 'Youth Large', 'Small', 'Medium', 'Large', 'XL', 'XXL', 'XXXL'),
-  2: choices('Youth', 'Adult'),
-}
 const grades = 'K One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ').map((text, grade) => ({ value: String(grade), text }))
 
 /** What people tell about themselves, and what they can choose from. */
 export const routes: Subject = (app, council) => {
   app.get('/webapi/api/me/girlgradelevel', c => c.json(grades))
-  app.get('/webapi/api/recognition-items/clothsizes', c => c.json(sizes[c.req.query('type') ?? ''] ?? []))
   app.get('/webapi/api/general/avatars', c => c.json(avatars.map(({ id, image }) => ({ id, image: new URL(image, c.req.url).href }))))
 
   app.get('/webapi/content/images/people/:id', (c) => {

@@ -50,7 +50,7 @@ test('a girl completes her profile', async () => {
   await openScreen('/edit-girl')
   await sees('Zoë\'s Profile')
   await sees('Sock Size is required')
-  await fill('Socks', 'Adult')
+  await fill('Socks', 'Large')
   await fill('New Password', 'trailmints7')
   await sees('Something is still missing')
   await fill('Current Password', 'cookies')
@@ -58,7 +58,7 @@ test('a girl completes her profile', async () => {
   await press('Save')
   await sees('Your user profile has been updated')
   expect(await sent('me/girl-profile')).toMatchObject({
-    id: '', image: '', image_key: '', girl_grade: '0', clothsizes: { apparel: '4', sock: 2 }, opt_social_link_girl_delivery: false, password: 'trailmints7',
+    id: '', image: '', image_key: '', girl_grade: '0', clothsizes: { apparel: '4', sock: '6' }, opt_social_link_girl_delivery: false, password: 'trailmints7',
   })
 
   // A second save leaves the password alone.
