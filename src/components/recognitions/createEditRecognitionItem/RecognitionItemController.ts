@@ -2,21 +2,16 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
-import { toItems, type Choice } from '@/services/requests/dataService'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { createEditRecognitionItemService } from '@/widgets/recognitionItems/createEditRecognitionItemService'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 import { isAdministrator } from '../isAdministrator'
+import { optionsOf, type Options } from '../optionsOf'
 import { readByIds } from '../readByIds'
 import { ItemDraft } from './ItemDraft'
 import strings from './strings'
-
-export type Options = ReturnType<typeof toItems>
-
-/** A list that can't be read stays empty. */
-const optionsOf = (request: Promise<Choice[] | null>) => request.then(toItems, (): Options => [])
 
 /** Makes or changes one item of the catalogue. */
 export class RecognitionItemController {
@@ -47,6 +42,11 @@ export class RecognitionItemController {
     return this.isCouncil && this.draft?.item.is_vel_item === true
   }
 
+  onKindClicked(kind: string | number) {
+    this.form.changed = true
+    this.draft!.switchKind(kind)
+  }
+
   async onSave() {
     const { VALIDATION, CREATE, UPDATE } = this._text.ALERT
     const { id } = this._params
@@ -57,7 +57,9 @@ export class RecognitionItemController {
 
     const update = () => this._service.updateRecognitionItem(body as RecognitionItem).then(() => id)
     const create = () => this._service.createRecognitionItem(body).then(created => created?.id)
-    const saved = await act<unknown>(id ? update : create, { done: (id ? UPDATE : CREATE).SUCCESS })
+    const saved = id
+      ? await act(update, { done: UPDATE.SUCCESS })
+      : await act(create, { done: CREATE.SUCCESS, unanswered: CREATE.UNANSWERED })
     if (!saved) return
     this.form.markSubmitted()
     await state.go('edit-recognition-item', { id: saved.answer }, { reload: true, replace: true })

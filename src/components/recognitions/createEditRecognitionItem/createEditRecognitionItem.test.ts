@@ -71,6 +71,13 @@ test('a council makes a patch for the Cookie Share sales that it has, and a doub
   }])
 })
 
+test('item types that can\'t be read are not just missing', async () => {
+  await server.signInAs('council')
+  server.practice.failNext('/webapi/api/recognition-items/types')
+  await openScreen('/recognition-item')
+  await sees('A list could not be loaded.')
+})
+
 test.each([['council', true], ['admin', false]])('one of the maker\'s patches is, for %s, read-only: %s', async (user, isReadOnly) => {
   await server.signInAs(user)
   await openScreen('/recognition-item/512')

@@ -35,7 +35,10 @@ export default {
     },
     ALERT: {
       VALIDATION: { ERROR: 'Please complete all required fields.', SIZE_CODE_ERROR: 'Please enter at least one size code.' },
-      CREATE: { SUCCESS: 'You have successfully saved your Recognition Item' },
+      CREATE: {
+        SUCCESS: 'You have successfully saved your Recognition Item',
+        UNANSWERED: 'No answer has come, and the item may have been saved. Please look in Manage Items before you save again.',
+      },
       UPDATE: { SUCCESS: 'You have successfully updated your Recognition Item' },
     },
   },

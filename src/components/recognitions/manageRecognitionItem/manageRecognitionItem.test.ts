@@ -1,17 +1,13 @@
 import { expect, test } from 'vitest'
-import { openScreen, press, sees } from '@practice/testing/screen'
+import { openScreen, press, rowWith, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 const items = '/webapi/api/recognition-items'
 const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
-const rowOf = (name: string) => eventually(() => {
-  const row = [...document.querySelectorAll('tbody tr')].find(row => row.textContent.includes(name))
-  return row ?? expect.unreachable(`No row of ${name}`)
-})
-const boxOf = async (name: string) => (await rowOf(name)).querySelector('input')!
-const iconsOf = async (name: string) => [...(await rowOf(name)).querySelectorAll('button')].map(button => button.title)
+const boxOf = async (name: string) => (await rowWith(name)).querySelector('input')!
+const iconsOf = async (name: string) => [...(await rowWith(name)).querySelectorAll('button')].map(button => button.title)
 
 test.each([
   ['council', 'Trail Journal', ['Edit', 'Remove'], true],

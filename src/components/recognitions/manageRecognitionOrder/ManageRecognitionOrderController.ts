@@ -15,6 +15,9 @@ import type { RecognitionOrderInfo as Order } from '../recognitionOrder'
 import { manageRecognitionOrderService } from './manageRecognitionOrderService'
 import strings from './strings'
 
+/** `SELECT_ORDER` says that some of the selected orders were left out. */
+type BulkOutcomes = Outcomes & { SELECT_ORDER: string }
+
 const columnsWith = (total: string): GridColumn<Order>[] => [
   { key: 'district_desc', caption: 'District' },
   { key: 'service_unit_desc', caption: 'SU' },
@@ -90,7 +93,8 @@ export class ManageRecognitionOrderController {
 
   private remove({ id }: Order) {
     const { DELETE } = this._text.ALERT
-    return this.change({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE }, () => this._service.deleteRecognitionOrder(id), DELETE)
+    const request = () => this._service.deleteRecognitionOrder(id)
+    return this.change({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE }, request, DELETE)
   }
 
   private submit({ id, read, type_id }: Order) {
@@ -109,7 +113,7 @@ export class ManageRecognitionOrderController {
   }
 
   /** Sends those of the selected orders that allow it, and says so when others were left out. */
-  private async changeSelected(submitted: boolean, texts: Outcomes & { SELECT_ORDER: string }, ask: (orders: Order[]) => Question) {
+  private async changeSelected(submitted: boolean, texts: BulkOutcomes, ask: (orders: Order[]) => Question) {
     const selected = this.grid.selected.filter(order => this.grid.filter?.(order) ?? true)
     if (!selected.length) return toast(this._text.ALERT.COMMON_LABEL.SELECT_ORDER, 'warning')
     const orders = selected.filter(({ actions }) => (submitted ? actions?.submittable : actions?.unsubmittable))

@@ -40,6 +40,16 @@ test('another district ends the choices below it, and a typed number travels wit
   expect(sentTo('createorder')[0]!.body).not.toHaveProperty('district_id')
 })
 
+test.each([
+  ['troop', 'Create Order'],
+  ['council', 'This page could not be loaded.'],
+])('without the districts, %s sees "%s"', async (user, text) => {
+  await server.signInAs(user)
+  server.practice.failNext(`${orders}/districts`)
+  await openScreen('/recognitionorders/create')
+  await sees(text)
+})
+
 test('after a failed change of girl the list is back at the girl whose selections are shown', async () => {
   const [shown, other] = server.practice.council.troops.get(1001)!.girls
   await server.signInAs('troop')

@@ -2,8 +2,9 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
 import { attempt } from '../../attempt'
-import { chosenGroup, hasInsufficientSales, rowsOf } from '../../detailRules'
+import { chosenGroup, hasInsufficientSales, isOrderedExtra, rowsOf } from '../../detailRules'
 import { readByIds } from '../../readByIds'
 import { fullName, type DetailPlanRow, type RecognitionOrderDetail } from '../../recognitionOrder'
 import { completeOrderItemsService } from './completeOrderItemsService'
@@ -51,6 +52,25 @@ export class CompleteOrderItemsController {
     return `${metric.name}: ${isLevel ? level_items?.[0]?.troop_level ?? '' : this.figure(metric.value)}`
   }
 
+  get troopFigures() {
+    const { LABEL } = this._text
+    return {
+      [LABEL.GIRLS_REGISTERED]: this.orderDetail?.girls_registered,
+      [LABEL.GIRLS_SELLING]: this.orderDetail?.girls_selling,
+      [LABEL.TOTAL_SALES]: this.orderDetail?.total_sales,
+    }
+  }
+
+  getRowHeader({ troop_level, low, high }: DetailPlanRow) {
+    return this.hasLevels ? troop_level ?? '' : `${this.figure(low)} - ${this.figure(high)}`
+  }
+
+  /** The kind of these extras, and how many of them are part of the order. */
+  getExtraHeader(items: OrderedItem[]) {
+    const ordered = items.filter(item => isOrderedExtra(item, this.orderDetail?.type_id))
+    return `${items[0]?.type ?? ''} (${ordered.length})`
+  }
+
   /** Averages have two decimals; packages stand as they come. */
   figure(value?: number | null) {
     const basis = this.orderDetail?.metric?.id
@@ -70,7 +90,8 @@ export class CompleteOrderItemsController {
   get whyNoRows() {
     const { LABEL } = this._text
     const detail = this.orderDetail!
-    return hasInsufficientSales(detail) ? `${detail.first_name ?? ''} ${LABEL.INSUFFICIENT_SALES}` : LABEL.NO_RECOGNITION_ITEMS
+    if (!hasInsufficientSales(detail)) return LABEL.NO_RECOGNITION_ITEMS
+    return `${detail.first_name ?? ''} ${LABEL.INSUFFICIENT_SALES}`
   }
 
   get extras() {
@@ -101,6 +122,7 @@ export class CompleteOrderItemsController {
 
   /** What is incomplete may be saved too: the order shows it as such. */
   async onSave() {
+    if (this.isReadOnly) return
     const { ALERT, ERROR } = this._text
     const { id, detailId } = this._params
     const kind = this.isTroopOrder ? 'TROOP_ORDER' : 'GIRL_ORDER'

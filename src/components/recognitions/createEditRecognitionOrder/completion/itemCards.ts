@@ -8,7 +8,9 @@ function getRecognitionItemCategory({ type, type_id, patch }: OrderedItem) {
   if (type == null) return ''
   if (!enumHelper.isRecognitionItemTypePatch(type_id)) return type
   const { LABEL } = i18n.getResource(strings)
-  const kinds = [LABEL.MANUAL_PATCH, LABEL.BOOTH_SALE_PATCH, LABEL.COOKIE_SHARE_PATCH, LABEL.GLUTEN_FREE_PATCH, LABEL.ONLINE_PATCH]
+  const kinds = [
+    LABEL.MANUAL_PATCH, LABEL.BOOTH_SALE_PATCH, LABEL.COOKIE_SHARE_PATCH, LABEL.GLUTEN_FREE_PATCH, LABEL.ONLINE_PATCH,
+  ]
   return kinds[Number(patch?.type_id) - 1] ?? ''
 }
 

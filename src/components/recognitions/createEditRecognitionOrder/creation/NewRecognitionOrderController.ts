@@ -10,6 +10,7 @@ import { sessionService, type CouncilPreferences, type MeInfo } from '@/services
 import { today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Options } from '../../optionsOf'
 import { creationWindow, spellDay } from '../../orderDates'
 import { createEditRecognitionOrderService } from '../createEditRecognitionOrderService'
 import strings from './strings'
@@ -20,7 +21,7 @@ export class NewRecognitionOrderController {
   me?: MeInfo
   preferences?: CouncilPreferences
   troopId: number | string = ''
-  orderTypes: ReturnType<typeof toItems> = []
+  orderTypes: Options = []
   orderType: number | string | null = null
   disableNewOrder = false
   message = this._text.MESSAGE.SELECT_TROOP_ORDER_TYPE
@@ -71,11 +72,12 @@ export class NewRecognitionOrderController {
 
   async onSelectOrderType() {
     const order = { troop_id: this.troopId, type_id: this.orderType! }
-    const created = await act(() => this._service.createRecognitionOrder(order).catch((failure: unknown) => {
+    const create = () => this._service.createRecognitionOrder(order).catch((failure: unknown) => {
       // What the server hasn't refused may be tried again, and only a change of the choice does that.
       if (firstMessage(failure) === this._text.common.errors.generic.error) this.orderType = null
       throw failure
-    }))
+    })
+    const created = await act(create, { unanswered: this._text.MESSAGE.UNANSWERED })
     if (created) await state.go('edit-recognition-order', { id: created.answer?.id }, { replace: true })
   }
 

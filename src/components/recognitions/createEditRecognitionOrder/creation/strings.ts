@@ -9,6 +9,8 @@ export default {
       BEFORE_CREATION_DATE_MAIN: 'Your main recognition order creation date has not started yet. '
         + 'You can start creating your main recognition orders on {value}.',
       AFTER_DUE_DATE_MAIN: 'Your main recognition order due date has already passed on {value}.',
+      UNANSWERED: 'No answer has come, and the order may have been created. '
+        + 'Please look in Manage Recognition Orders before you try again.',
       NO_ORDER_TYPES: 'You cannot create a recognition order due to the troop\'s recognition plan selections.\n\n'
         + 'Please contact your Wrenfold Council for assistance.',
     },

@@ -1,31 +1,28 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
-import { toItems, type Choice } from '@/services/requests/dataService'
+import { toItems } from '@/services/requests/dataService'
 import { FailedAnswer } from '@/services/requests/http'
 import { latest } from '@/services/requests/latest'
+import { optionsOf, type Options } from '../../optionsOf'
 import { openOrderDetails } from '../details/openOrderDetails'
 import type { RecognitionOrder } from '../portedOrder'
 import { recognitionOrderService, type PlanTypeLookup } from '../recognitionOrderService'
 import { tell } from '../tell'
 
-type Items = ReturnType<typeof toItems>
-
 const scope = ['district_id', 'serviceunit_id', 'troop_id'] as const
 const isChosen = (id: unknown) => Number(id) > 0
-const onlyOf = (items: Items) => (items.length === 1 ? items[0] : undefined)
-/** A list that can't be read stays empty. */
-const itemsOf = (request: Promise<Choice[] | null>) => request.then(toItems, (): Items => [])
+const onlyOf = (items: Options) => (items.length === 1 ? items[0] : undefined)
 
 /** The older way to a new order: a troop, by district and service unit or by its number, and one of its plan types. */
 export class RecognitionOrderCreateController {
   readonly form = new FormRecord()
   order?: RecognitionOrder
   hasFailed = false
-  districts: Items = []
-  serviceUnits: Items = []
-  troops: Items = []
-  planTypes = { byFilter: [] as Items, byNumber: [] as Items }
+  districts: Options = []
+  serviceUnits: Options = []
+  troops: Options = []
+  planTypes = { byFilter: [] as Options, byNumber: [] as Options }
   /** There is one troop to choose from, so its number shows beside the filter. */
   hasOneTroop = false
   serverError = ''
@@ -42,13 +39,18 @@ export class RecognitionOrderCreateController {
   }
 
   async init() {
-    const [order, districts] = await Promise.all([this._service.newRecognitionOrder(), this._service.getDistricts()]).catch(() => [])
-    this.hasFailed = !order
-    if (!order) return
+    const [order, districts] = await Promise.all([
+      this._service.newRecognitionOrder().catch(() => undefined),
+      this._service.getDistricts().then(toItems, () => undefined),
+    ])
+    // A troop's own volunteer needs no districts, and may not be given them.
+    const isOwnTroop = isChosen(order?.troop_id)
+    this.hasFailed = !order || (!districts && !isOwnTroop)
+    if (!order || this.hasFailed) return
     for (const field of scope) if (isChosen(order[field])) order[field] = String(order[field])
-    this.order = isChosen(order.troop_id) ? { ...order, is_barpatch: true, is_TroopUser: true } : order
-    this.districts = toItems(districts ?? null)
-    await (this.order.is_barpatch ? this.loadPlanTypesByNumber() : this.chooseWhereThereIsNoChoice())
+    this.order = isOwnTroop ? { ...order, is_barpatch: true, is_TroopUser: true } : order
+    this.districts = districts ?? []
+    await (isOwnTroop ? this.loadPlanTypesByNumber() : this.chooseWhereThereIsNoChoice())
   }
 
   get errors() {
@@ -72,12 +74,12 @@ export class RecognitionOrderCreateController {
 
   async onDistrictChanged() {
     this.clearBelow('district_id')
-    this.serviceUnits = await itemsOf(this._newest.serviceUnits(this.order!.district_id!))
+    this.serviceUnits = await optionsOf(this._newest.serviceUnits(this.order!.district_id!))
   }
 
   async onServiceUnitChanged() {
     this.clearBelow('serviceunit_id')
-    this.troops = await itemsOf(this._newest.troops(this.order!.serviceunit_id!))
+    this.troops = await optionsOf(this._newest.troops(this.order!.serviceunit_id!))
     const troop = onlyOf(this.troops)
     if (!troop) return
     this.order!.troop_id = String(troop.code)
@@ -124,7 +126,7 @@ export class RecognitionOrderCreateController {
   private async chooseWhereThereIsNoChoice() {
     const district = onlyOf(this.districts)
     if (!district) return
-    this.serviceUnits = await itemsOf(this._newest.serviceUnits(district.code))
+    this.serviceUnits = await optionsOf(this._newest.serviceUnits(district.code))
     const unit = onlyOf(this.serviceUnits)
     if (!unit) return
     Object.assign(this.order!, { district_id: String(district.code), serviceunit_id: String(unit.code) })

@@ -1,3 +1,4 @@
+import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { copyOf, withoutPictures, type RecognitionOrder } from '../portedOrder'
@@ -35,9 +36,10 @@ export class RecognitionOrderDetailsController {
 
   get heading() {
     const { order } = this
+    const plan = order.recognitionPlan_name
     const parts = this.isTroopPlan
-      ? [order.troop_desc, '-', order.recognitionPlan_name, '- [Sales -', order.troop_sales, ']']
-      : [order.currentGirlName, '-', order.recognitionPlan_name, order.curSelectedGirlTotalSales, order.curSelectedGirlHasRecognitions]
+      ? [order.troop_desc, '-', plan, '- [Sales -', order.troop_sales, ']']
+      : [order.currentGirlName, '-', plan, order.curSelectedGirlTotalSales, order.curSelectedGirlHasRecognitions]
     return parts.join(' ')
   }
 
@@ -46,8 +48,9 @@ export class RecognitionOrderDetailsController {
     const { girl_id: chosen } = this.order
     await act(async () => {
       const answer = await this._service.getRecPlanForGirls(withoutPictures(this.order))
+      if (!answer) return toast()
       // After the wait has given up, another girl may have been chosen.
-      if (answer && this.order.girl_id === chosen) this.order = { ...answer, currentGirl_id: chosen }
+      if (this.order.girl_id === chosen) this.order = { ...answer, currentGirl_id: chosen }
     })
     this.order.girl_id = this.order.currentGirl_id
   }

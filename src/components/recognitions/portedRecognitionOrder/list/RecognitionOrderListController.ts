@@ -64,7 +64,8 @@ export class RecognitionOrderListController {
   async reviewAll() {
     const ids = await this.confirmSelected('Update')
     if (!ids) return
-    const sent = await waitFor('Please wait while the selected orders are being reviewed...', () => this._service.setReview(ids))
+    const wait = 'Please wait while the selected orders are being reviewed...'
+    const sent = await waitFor(wait, () => this._service.setReview(ids))
     if (!sent) return
     tell(sent.answer)
     await this.grid.reload()
@@ -87,7 +88,8 @@ export class RecognitionOrderListController {
   }
 
   private async remove({ id }: Order) {
-    if (!await confirm({ title: 'Delete Recognition Order', text: `Are you sure you want to delete the order: ${id} ?` })) return
+    const question = { title: 'Delete Recognition Order', text: `Are you sure you want to delete the order: ${id} ?` }
+    if (!await confirm(question)) return
     const sent = await act(() => this._service.deleteRecognitionOrder(id), { failed: text => notify(text, 'error', 5000) })
     if (!sent) return
     const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
