@@ -15,7 +15,7 @@ async function signInNext(page: Page, username: string, password: string) {
   await next.getByRole('textbox', { name: 'USERNAME' }).fill(username)
   await next.getByRole('textbox', { name: 'PASSWORD' }).fill(password)
   await next.getByRole('button', { name: 'Sign In' }).click()
-  await next.getByRole('heading', { name: 'Dashboard' }).waitFor()
+  await next.waitForURL(/dashboard/i)
 }
 
 journey('registers a girl, who then signs in with the name and password of her choice', async ({ open, fill, press, sees, page, practice }) => {
