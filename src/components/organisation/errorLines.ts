@@ -12,7 +12,10 @@ export function errorLinesOf(form: FormRecord, lines: ErrorLines) {
   return [...form.controls]
     .filter(field => field.errors.length)
     .sort((a, b) => placeOf(a) - placeOf(b))
-    .flatMap(({ name, errors, message }) => lines[name]?.[errors.includes('required') ? 'required' : 'invalid'] ?? message ?? [])
+    .flatMap(({ name, errors, message }) => {
+      const line = errors.includes('required') ? lines[name]?.required : lines[name]?.invalid
+      return line ?? message ?? []
+    })
 }
 
 /** The lines for the fields of a `BvContact`, whose owner is called "Contact" or "Parent's". */

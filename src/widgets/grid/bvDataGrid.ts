@@ -24,7 +24,7 @@ export interface GridColumn<Row> {
   filterable?: boolean
   /** Sums it up below the list; "Total Cost : {0}" says it in words. */
   total?: boolean | string
-  /** Names the row: the title of its card on a phone. Else the first column does. */
+  /** Names the row: the title of its card on a phone, alone or with others. Else the first column does. */
   title?: boolean
   /** A bar under its heading, as a product has. */
   color?: string

@@ -10,10 +10,14 @@ export class ActionBits {
     if (trusting) this.granted.value = ~0
   }
 
-  /** A failure changes nothing, and an answer that is no number grants nothing. */
+  /** False after a failure, which changes nothing. An answer that is no number grants nothing. */
   async load() {
-    const answer = await dataService.get(this.url).catch(() => this.granted.value)
-    this.granted.value = Number.parseInt(String(answer), 10) || 0
+    try {
+      this.granted.value = Number.parseInt(String(await dataService.get(this.url)), 10) || 0
+      return true
+    } catch {
+      return false
+    }
   }
 
   /** What needs no bit is always allowed. */

@@ -171,7 +171,7 @@ export class ServerList<Row extends object> {
     const source = grid?.dataSource ?? path`/ported/${entity}/list`
     const { rights } = this
     if (!rights) return source
-    let known: Promise<void> | undefined
+    let known: Promise<unknown> | undefined
     return async () => {
       if (rights.trusting) void rights.load()
       else await (known ??= rights.load())

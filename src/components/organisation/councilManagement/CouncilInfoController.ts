@@ -24,7 +24,10 @@ export class CouncilInfoController {
   }
 
   loadTimeZones() {
-    return this.timeZones.load(async () => (await dataService.getTimeZones())?.map(zone => ({ ...zone, value: String(zone.value) })))
+    return this.timeZones.load(async () => {
+      const zones = await dataService.getTimeZones()
+      return zones?.map(zone => ({ ...zone, value: String(zone.value) }))
+    })
   }
 
   async submit() {

@@ -19,6 +19,7 @@ export async function editPermission(address: string) {
   const url = atServer(String(address))
   if (!url.startsWith(dataService.sitePath())) return notify('This form can\'t be opened.', 'error', 5000)
   const refused = (text: string) => notify(text, 'error', 5000)
-  const saved = await openServerForm({ title: 'Permissions', url, alias: 'permission', setUp, send: postForResult, refused }, 'large')
+  const form = { title: 'Permissions', url, alias: 'permission', setUp, send: postForResult, refused }
+  const saved = await openServerForm(form, 'large')
   if (saved) tellFormResult(saved)
 }

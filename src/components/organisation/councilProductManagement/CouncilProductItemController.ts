@@ -60,7 +60,7 @@ export class CouncilProductItemController {
   /** True when it is saved. */
   async save() {
     if (this.isChoosing || !this.draft.passes()) return false
-    const record = this.draft.record!
-    return sendProduct(() => this._councilProductService.saveCouncilProduct({ ...record, council_cost: record.council_cost ?? null }))
+    const record = { ...this.draft.record, council_cost: this.draft.record!.council_cost ?? null }
+    return sendProduct(() => this._councilProductService.saveCouncilProduct(record))
   }
 }

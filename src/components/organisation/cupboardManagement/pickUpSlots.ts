@@ -12,4 +12,5 @@ export function objectionTo(day: Day, { start, end }: Span, now = new Date()) {
 
 /** Whole hours from the start on, and what is left. */
 export const cutIntoSlots = ({ start, end }: Span): Span[] =>
-  Array.from({ length: Math.ceil((end - start) / 60) }, (_, i) => ({ start: start + i * 60, end: Math.min(end, start + (i + 1) * 60) }))
+  Array.from({ length: Math.ceil((end - start) / 60) }, (_, hour) => start + hour * 60)
+    .map(slotStart => ({ start: slotStart, end: Math.min(end, slotStart + 60) }))

@@ -24,7 +24,9 @@ export const stationForm: ListForm = {
     makeContactFields(page)
     const [holder, field] = [page.find('ConfidentialField'), page.find('Confidential')]
     if (holder && field) radioButtonField(holder, field)
-    for (const number of page.all('input[alt=numeric]')) Object.assign(makeNumberField(number).control, { min: '0', max: '999' })
+    for (const number of page.all('input[alt=numeric]')) {
+      Object.assign(makeNumberField(number).control, { min: '0', max: '999' })
+    }
     follow(page, 'Schedulable', (isSchedulable) => {
       const blocks = schedulingFields.map(id => page.find(id)?.parentElement).filter(block => block?.matches('div'))
       for (const block of blocks) block!.hidden = isSchedulable.toLowerCase() === 'false'

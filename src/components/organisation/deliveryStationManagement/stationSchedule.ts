@@ -86,7 +86,9 @@ function lock(page: ServerPage, lanes: Editor[], most: number) {
   for (const lane of lanes) {
     const least = Number(lane.value)
     guide(lane, 'min', least)
-    lane.control.addEventListener('change', () => { lane.value = String(Math.max(least, Math.min(most, Number(lane.value)))) })
+    lane.control.addEventListener('change', () => {
+      lane.value = String(Math.max(least, Math.min(most, Number(lane.value))))
+    })
   }
   const mayGrow = lanes.some(lane => Number(lane.value) < most)
   showParts(page, mayGrow, 'btnSave')

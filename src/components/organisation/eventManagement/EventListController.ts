@@ -44,7 +44,8 @@ export class EventListController {
 
   async showDetails(event: EventRecord) {
     if (lockOf(event)) return
-    const choice = await openModal<'edit' | 'delete'>(EventDetails, { title: event.text, event }, { size: 'small', closeicon: true })
+    const details = { title: event.text, event }
+    const choice = await openModal<'edit' | 'delete'>(EventDetails, details, { size: 'small', closeicon: true })
     if (choice === 'edit') await this.edit(event)
     if (choice === 'delete') await this.remove(event)
   }

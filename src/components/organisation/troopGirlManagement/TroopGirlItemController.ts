@@ -1,7 +1,7 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
@@ -9,11 +9,6 @@ import { formatWFNAID } from './formatWFNAID'
 import { PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
 
 const tellFailure = (text: string) => notify(text, 'error', 5000)
-
-function withWait<T>(request: Promise<T>) {
-  spinnerService.show('Loading...')
-  return request.finally(spinnerService.hide)
-}
 
 export class TroopGirlItemController {
   draft = new Draft<TroopGirl>()
@@ -26,6 +21,7 @@ export class TroopGirlItemController {
   }
 
   isSaving = false
+  private lacksRights = false
   private readonly _rights = new ActionBits('/ported/girl/permission')
 
   /** 0 for a new girl. */
@@ -35,26 +31,31 @@ export class TroopGirlItemController {
     return this._rights.allow(PERMISSION_MANAGE_GIRLS)
   }
 
+  /** What the user can't change doesn't hold her up. But no girl is made without her names and her troop. */
+  get checksAllFields() {
+    return this.mayManage || !this.girlId
+  }
+
   get parentHasAccount() {
     return this.girlId > 0 && this.draft.record?.user_exists === true
   }
 
   get lacksChoices() {
-    return Object.values(this.lists).some(list => list.failed)
+    return this.lacksRights || Object.values(this.lists).some(list => list.failed)
   }
 
   async init() {
-    void this._rights.load()
     await this.loadChoices(this.draft.load(() => this.read()))
   }
 
   /** A user's only troop is chosen for a new girl, whichever of the two answers comes first. */
   async loadChoices(girl?: Promise<unknown>) {
     const { lists, _troopGirlService: service } = this
+    void this._rights.load().then((isAnswered) => { this.lacksRights = !isAnswered })
     void lists.grades.load(service.getGirlGradeLevel)
     void lists.apparel.load(() => service.getClothSizes(1))
     void lists.socks.load(() => service.getClothSizes(2))
-    await Promise.all([girl, lists.troops.load(() => withWait(service.getTroops()))])
+    await Promise.all([girl, lists.troops.load(() => withWait(service.getTroops, 'Loading...'))])
     const { record } = this.draft
     const [only, another] = lists.troops.choices
     if (record && !this.girlId && only && !another) record.troop_id = Number(only.value)
@@ -63,7 +64,10 @@ export class TroopGirlItemController {
 
   async loadRecognitionPlans() {
     const troopId = this.draft.record?.troop_id
-    if (troopId) await this.lists.plans.load(() => withWait(this._troopGirlService.getMainRecognitionPlans(troopId)))
+    if (!troopId) return
+    // Should no answer come, the plans of the troop before must not be chosen for this one.
+    this.lists.plans.choices = []
+    await this.lists.plans.load(() => withWait(() => this._troopGirlService.getMainRecognitionPlans(troopId), 'Loading...'))
   }
 
   formatMemberId() {

@@ -56,3 +56,17 @@ test('with a roster only grade and sizes change, also of a girl without a parent
   await seesNoMore('Update Troop Girl')
   expect(server.practice.council.girls.get(10_001)!.grade).toBe(12)
 })
+
+test('no nameless girl is sent while the user\'s rights are unknown, and they can be asked for again', async () => {
+  await server.signInAs('council')
+  await openScreen('/troopgirls')
+  await sees('Add New Girl')
+  server.practice.failNext('/ported/girl/permission')
+  await press('Add New Girl')
+  await sees('could not be loaded')
+  await press('Save')
+  await sees('Girl\'s First Name is required.')
+  expect(saves()).toEqual([])
+  await press('Try Again')
+  await eventually(() => expect(document.querySelector<HTMLInputElement>('[name=girlFirstName]')!.readOnly).toBe(false))
+})

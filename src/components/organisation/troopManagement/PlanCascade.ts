@@ -65,7 +65,10 @@ export class PlanCascade {
 
   onMainPlanChanged() {
     const { proceedplan_id: proceed, main_recognitionplan_id: main } = this.troop
-    void this.ask('troop', () => this.service.getTroopRecognitionPlans(proceed, main), plans => this.offer('troop', plans ?? []))
+    if (!proceed) return
+    void this.ask('troop', () => this.service.getTroopRecognitionPlans(proceed, main), (plans) => {
+      this.offer('troop', plans ?? [])
+    })
     void this.ask('early', () => this.service.getEarlyRecognitionPlan(proceed, main), (plan) => {
       this.troop.early_recognitionplan_id = Number(plan?.value ?? 0)
       this.earlyPlanName = (plan ?? noRecognitionPlan).text

@@ -28,7 +28,8 @@ export class TroopInfoController extends TroopItemBaseController {
 
   get serviceUnitName() {
     const troop = this.draft.record
-    return this.serviceUnits.choices.find(({ value }) => Number(value) === Number(troop?.serviceunit_id))?.text ?? troop?.serviceunitdesc
+    const listed = this.serviceUnits.choices.find(({ value }) => Number(value) === Number(troop?.serviceunit_id))
+    return listed?.text ?? troop?.serviceunitdesc
   }
 
   protected read() {
@@ -37,7 +38,8 @@ export class TroopInfoController extends TroopItemBaseController {
 
   protected prepare(troop: TroopRecord) {
     troop.primary_contact.can_create_account = false
-    Object.assign(troop.alternate_contact, { can_create_account: this.editable.alternateContact ?? false, create_account: false })
+    troop.alternate_contact.can_create_account = this.editable.alternateContact ?? false
+    troop.alternate_contact.create_account = false
     this.boothStart = dayOf(troop.virtual_booth_start)
     this.boothEnd = dayOf(troop.virtual_booth_end)
     this.showsBoothLink = troop.show_virtual_booth_link === true
@@ -47,7 +49,9 @@ export class TroopInfoController extends TroopItemBaseController {
     const { draft } = this
     if (this.plans.isWaiting || !draft.passes()) return
     draft.refusals = []
-    if (this.boothStart && !this.boothEnd) return toast('Please select both Start Date and End Date to enable Virtual Booth !', 'warning')
+    if (this.boothStart && !this.boothEnd) {
+      return toast('Please select both Start Date and End Date to enable Virtual Booth !', 'warning')
+    }
     if (!await confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })) return
     if (!await draft.send(() => this._troopService.updateTroop(this.edited))) return
     draft.form.markSubmitted()
@@ -64,7 +68,8 @@ export class TroopInfoController extends TroopItemBaseController {
 
   private get edited() {
     const troop = this.draft.record!
-    const [start, end] = [momentOf(this.boothStart, troop.virtual_booth_start), momentOf(this.boothEnd, troop.virtual_booth_end)]
+    const start = momentOf(this.boothStart, troop.virtual_booth_start)
+    const end = momentOf(this.boothEnd, troop.virtual_booth_end)
     const localTime = 'YYYY-MM-DDTHH:mm:ss'
     return {
       ...troop,

@@ -24,8 +24,10 @@ export class TroopItemController extends TroopItemBaseController {
     // A new troop's level is to be chosen, whatever the server suggests; a service unit 0 is none.
     if (!this.troopId) Object.assign(troop, { trooplevel_id: null, serviceunit_id: troop.serviceunit_id || null })
     const { primaryContact = false, alternateContact = false } = this.editable
-    Object.assign(troop.primary_contact, { can_create_account: primaryContact, create_account: troop.create_primary_contact })
-    Object.assign(troop.alternate_contact, { can_create_account: alternateContact, create_account: troop.create_alternate_contact })
+    troop.primary_contact.can_create_account = primaryContact
+    troop.primary_contact.create_account = troop.create_primary_contact
+    troop.alternate_contact.can_create_account = alternateContact
+    troop.alternate_contact.create_account = troop.create_alternate_contact
   }
 
   /** True when it is saved. */

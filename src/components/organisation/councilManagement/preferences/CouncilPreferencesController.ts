@@ -20,7 +20,10 @@ export class CouncilPreferencesController {
   }
 
   ask() {
-    return confirm({ title: 'Update Council Preference', text: 'Are you sure you want to save the changes to the Council Preferences?' })
+    return confirm({
+      title: 'Update Council Preference',
+      text: 'Are you sure you want to save the changes to the Council Preferences?',
+    })
   }
 
   /** Here every status code from 0 up means saved. */

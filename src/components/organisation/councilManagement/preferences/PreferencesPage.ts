@@ -41,8 +41,8 @@ export class PreferencesPage {
     for (const group of page.all('div.radiogroup')) {
       makeRadioButtonField([...group.querySelectorAll<HTMLInputElement>('input[type=radio]')])
     }
-    for (const who of ['Troop', 'Cupboard']) {
-      this.choice(`${who}PlannedOrderDueDateTypeId`, type => this.showDueDate(`${who}PlannedOrderDue`, Number.parseInt(type, 10)))
+    for (const prefix of ['TroopPlannedOrderDue', 'CupboardPlannedOrderDue']) {
+      this.choice(`${prefix}DateTypeId`, type => this.showDueDate(prefix, Number.parseInt(type, 10)))
     }
     this.switch('PlannedOrderEnabled', isOn => showParts(page, isOn, 'plannedOrderTroop', 'plannedOrderCupboard'))
     const hasCardKeys = flagOf(page, 'CreditCardKeysVerified') === true
