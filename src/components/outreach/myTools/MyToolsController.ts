@@ -1,6 +1,6 @@
 import { copyText } from '@/platform/copyText'
 import { toast } from '@/platform/messages'
-import { openWindow } from '@/platform/page'
+import { openWindowAhead } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import { girlOfScreen, type GirlId } from '../girlOfScreen'
@@ -54,7 +54,9 @@ export class MyToolsController {
   }
 
   async getGirlSocialLinkHandout() {
-    const details = await act(() => this._service.getGirlSocialLinkHandout(this.girlId!, this.socialUrl))
-    if (details) openWindow('shareableLinkHandout', { type: 'girl', details: base64Json.encode(details.answer ?? {}) })
+    await act(() => openWindowAhead('shareableLinkHandout', async () => {
+      const details = await this._service.getGirlSocialLinkHandout(this.girlId!, this.socialUrl)
+      return { type: 'girl', details: base64Json.encode(details ?? {}) }
+    }))
   }
 }

@@ -7,8 +7,8 @@ const server = usePractice()
 const girl = () => server.practice.council.girls.get(10001)!
 const lastSentTo = (end: string) => server.requests.filter(({ path }) => path.endsWith(end)).at(-1)!
 
-function watchWindows() {
-  const open = vi.spyOn(window, 'open').mockReturnValue(window)
+function watchWindows(opened: object = window) {
+  const open = vi.spyOn(window, 'open').mockReturnValue(opened as Window)
   onTestFinished(() => open.mockRestore())
   return open
 }
@@ -29,13 +29,15 @@ test('a video link is judged by the server, waits for approval, and can be remov
   expect(girl().video).toBeUndefined()
 })
 
-test('the hand-out is made for what the box holds', async () => {
-  const open = watchWindows()
+test('the hand-out is made for what the box holds, in a window that opens at the press', async () => {
+  const replace = vi.fn()
+  const open = watchWindows({ location: { replace } })
   await server.signInAs('girl')
   await openScreen('/my-tools')
   await fill('My Biscova Social Media Link', 'https://a.example/?b=1&c=%20#d')
   await press('Print handout')
-  await eventually(() => expect(open.mock.calls[0]?.[0]).toContain('#/shareableLinkHandout/girl?details='))
+  await eventually(() => expect(replace.mock.calls[0]?.[0]).toContain('#/shareableLinkHandout/girl?details='))
+  expect(open).toHaveBeenCalledExactlyOnceWith('', '_blank')
   expect(lastSentTo('shareable-details').query).toEqual({ girlId: '10001', socialUrl: 'https://a.example/?b=1&c=%20#d' })
 })
 
