@@ -4,7 +4,7 @@ import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { sessionService } from '@/services/session/sessionService'
 import { contactsService } from '@/widgets/customer/contactsService'
-import type { CustomerContact } from '@/widgets/customer/customerContact'
+import { fullName, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { DataGrid } from '@/widgets/grid/DataGrid'
 import { girlOfScreen, type GirlId } from '../girlOfScreen'
 import { generateNewContactBody } from '../newContact'
@@ -17,6 +17,9 @@ import { sendEcardService, type EcardSendRequest } from './sendEcardService'
 /** The steps that the progress bar counts. */
 export const steps = ['select-contacts', 'delivery-type', 'choose-message', 'review-confirm', 'complete'] as const
 type Step = 'landing-page' | 'failed' | 'cookie-season' | typeof steps[number]
+
+const mayBeSent = 'No answer has come, and your e-cards may have been sent. '
+  + 'Please look at your sent e-cards before you send them again.'
 
 export class SendEcardController {
   step: Step = 'landing-page'
@@ -87,7 +90,9 @@ export class SendEcardController {
   async addContactSelect() {
     if (!this.addForm.valid) return this.addForm.invalidate()
     const body = generateNewContactBody(this.addGirlContactInfo, this.girlId)
-    if (!await act(() => this._contacts.createGirlContact(body))) return
+    // The new row may stand on another page of the list, or out of sight above the form.
+    const done = `${fullName(body)} has been added to your list.`
+    if (!await act(() => this._contacts.createGirlContact(body), { done })) return
     this.addGirlContactInfo = { language: 'EN' }
     this.addForm.markSubmitted()
     await this.grids.send_ecard.reload()
@@ -122,7 +127,8 @@ export class SendEcardController {
   }
 
   async ecardDelivery() {
-    if (await act(() => this._service.postEcards(this.generateEcardsBody()))) this.show('complete')
+    const sent = await act(() => this._service.postEcards(this.generateEcardsBody()), { unanswered: mayBeSent })
+    if (sent) this.show('complete')
   }
 
   private generateEcardsBody(): EcardSendRequest {
