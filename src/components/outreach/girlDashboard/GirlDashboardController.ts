@@ -74,7 +74,8 @@ export class GirlDashboardController {
   get barSubtitle() {
     const { girl_troop_cont_name, girl_troop_email, girl_troop_phone } = this.girl.value ?? {}
     const phone = velPhoneFilter(girl_troop_phone)
-    return [this.councilAndTroop, girl_troop_cont_name, girl_troop_email, phone].filter(Boolean).join(' | ')
+    const parts = [this.councilAndTroop, girl_troop_cont_name, girl_troop_email, phone].filter(Boolean)
+    return parts.join(narrow.value ? '\n' : ' | ')
   }
 
   get unreadMessages() {
