@@ -101,7 +101,7 @@ deskJourney('takes a right from a volunteer, and unlocks an account', async (app
 
 journey('mimics a user until the session is ended, and says so all the while', async ({ page, signIn, open, press, sees, seesNoMore }) => {
   await signIn('admin')
-  await sees('Administrator Dashboard')
+  await sees('Admin Dashboard')
   await press('Your account')
   await press('Mimic a User')
   await page.getByRole('listitem').filter({ hasText: 'María' }).first().click()
@@ -114,6 +114,6 @@ journey('mimics a user until the session is ended, and says so all the while', a
   await sees('Mimicking Troop 40001')
   await press('Your account')
   await press('End Mimicking Session')
-  await sees('Administrator Dashboard')
+  await sees('Admin Dashboard')
   await seesNoMore('Mimicking')
 })

@@ -6,12 +6,6 @@ const missing: [name: string, url: string, title: string][] = [
   // Girls' orders
 
   // Dashboards
-  ['troop-dashboard.troop', '/volunteer/troop/dashboard', 'Troop Dashboard'],
-  ['troop-dashboard.manage-troop', '/volunteer/troop/manage-troop', 'Manage Troop'],
-  ['girl-profile', '/volunteer/troop/girl-profile/:girlId', 'Girl Profile'],
-  ['dashboard', '/volunteer/dashboard', 'Dashboard'],
-  ['admin-dashboard', '/volunteer/admin/dashboard', 'Administrator Dashboard'],
-  ['actions', '/actions/:type', 'Action Items'],
   ['reports', '/reports', 'Reports'],
   ['archivereports', '/archives', 'Archived Reports'],
 ]

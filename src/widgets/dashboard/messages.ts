@@ -2,9 +2,9 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { MessageRecord } from './dashboardEntries'
 import { dashboardService } from './dashboardService'
-import type { Loaded } from './Loaded'
+import type { Section } from './Loaded'
 
-export type MessageList = Pick<Loaded<MessageRecord[]>, 'value' | 'loading' | 'failed' | 'load'>
+export type MessageList = Section<MessageRecord[]>
 
 /** Deletes without a question, and fetches the list that showed it again. */
 export async function deleteMessage(list: MessageList, id: number, done = 'Message has been deleted.') {

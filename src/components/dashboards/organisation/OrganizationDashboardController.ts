@@ -1,0 +1,78 @@
+import { state } from '@/app/state'
+import { sessionService, type RoleInfo } from '@/services/session/sessionService'
+import { Loaded } from '@/widgets/dashboard/Loaded'
+import { Refresh } from '@/widgets/dashboard/Refresh'
+import { Inventory } from './inventory/Inventory'
+import { organizationDashboardService as service } from './organizationDashboardService'
+
+const idFields: Record<string, keyof RoleInfo & `${string}_id`> = {
+  'COUNCIL': 'council_id',
+  'SERVICE UNIT': 'serviceunit_id',
+  'DISTRICT': 'district_id',
+  'CUPBOARD': 'cupboard_id',
+  'DELIVERY AGENT': 'cupboard_id',
+}
+
+/** The id of a role's organisation. */
+function calculateRole(role?: RoleInfo) {
+  const field = idFields[role?.role?.toUpperCase() ?? '']
+  return (field && role?.[field]) ?? 0
+}
+
+/** The home of the council, its districts and service units, and of the cupboards. */
+export class OrganizationDashboardController {
+  readonly role = new Loaded(async () => (await sessionService.getMeInfo()).role)
+  readonly products = new Loaded(() => sessionService.getCookiesAsArray())
+  readonly timeZone = new Loaded(sessionService.getLoginUserTimezone)
+  readonly shippedOnly = new Loaded(service.getDSOnlyProductDetails)
+  readonly summary = new Loaded(service.getSaleSummary)
+  readonly financials = new Loaded(service.getOrganizationFinancials)
+  readonly participation = new Loaded(service.getOrganizationParticipation)
+  readonly messages = new Loaded(service.getVolunteerMessages)
+  readonly actions = new Loaded(service.getVolunteerActionInformation)
+  readonly tasks = new Loaded(async () =>
+    (await service.getVolunteerTaskInformation()).sort((a, b) => (a.due_date ?? '').localeCompare(b.due_date ?? '')))
+
+  readonly refresh = new Refresh({ reload: () => this.reload() })
+  readonly inventory = new Inventory({
+    role: () => this.roleCode,
+    own: async () => {
+      const [products] = await Promise.all([this.products.needed(), this.role.needed().catch(() => {})])
+      return { products, id: calculateRole(this.role.value) }
+    },
+  })
+
+  init() {
+    void this.role.load().then(role => role && this.summary.load())
+    const { shippedOnly, refresh, products, financials, participation, messages, tasks, actions, timeZone, inventory } = this
+    for (const section of [shippedOnly, refresh, products, financials, participation, messages, tasks, actions, timeZone]) {
+      void section.load()
+    }
+    void inventory.own.load()
+  }
+
+  get title() {
+    return this.role.value ? `${this.role.value.role || 'N/A'} Dashboard` : 'Dashboard'
+  }
+
+  get roleCode() {
+    return this.role.value?.role?.toUpperCase() ?? ''
+  }
+
+  get isCupboard() {
+    return this.roleCode === 'CUPBOARD' || this.roleCode === 'DELIVERY AGENT'
+  }
+
+  get cookieDSOnlyInfo() {
+    return this.shippedOnly.value?.map(({ name }) => name) ?? []
+  }
+
+  toActions(type: string) {
+    return state.go('actions', { type })
+  }
+
+  private reload() {
+    const { summary, actions, tasks, messages, participation, financials, inventory } = this
+    for (const section of [summary, actions, tasks, messages, participation, financials, inventory.own]) void section.load()
+  }
+}
