@@ -5,9 +5,6 @@ const missing: [name: string, url: string, title: string][] = [
 
   // Girls' orders
 
-  // Dashboards
-  ['reports', '/reports', 'Reports'],
-  ['archivereports', '/archives', 'Archived Reports'],
 ]
 
 export default {

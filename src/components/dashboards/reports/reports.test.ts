@@ -1,0 +1,121 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
+import { listKindOf } from './runner/CriteriaForm'
+import { narrows } from './runner/ReportRunner'
+
+const server = usePractice({ now: new Date(2026, 1, 6) })
+const field = (id: string) => document.getElementById(id) as HTMLSelectElement
+const sentTo = (name: string) => server.requests.filter(({ path }) => path.endsWith(name))
+const isReady = () => eventually(() => expect(field('btnViewReport').disabled).toBe(false))
+
+async function open(address: string, username = 'council') {
+  await server.signInAs(username)
+  await openScreen(address)
+}
+
+/** The addresses that the page's form is posted to. */
+function watchPosts() {
+  const actions: string[] = []
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (this: HTMLFormElement) {
+    actions.push(new URL(this.action).pathname)
+  })
+  return actions
+}
+
+afterEach(() => { document.cookie = '1=; max-age=0' })
+
+test('a report becomes a favourite, and is removed from the page that has come anew', async () => {
+  await open('/reports')
+  await fill('Report Group', 'Finance')
+  await sees('Girl Balance Summary')
+  expect(field('Favorites').disabled).toBe(true)
+  await fill('Report', 'Girl Balance Summary')
+  await press('Add to Favorites')
+  await press('Yes')
+  await press('Remove Girl Balance Summary')
+  await press('Yes')
+  await sees('None yet.')
+  expect(String(sentTo('DeleteFavorite')[0]!.body)).toBe('ReportID=128')
+})
+
+test('the notice of a finished report ends with its screen', async () => {
+  const { council } = server.practice
+  council.reportSettings.set(council.usersByName.get('council')!, { favourites: new Set(), savesCriteria: false, finishedJob: 601 })
+  await open('/reports')
+  await sees('Click here to view your report.')
+  await state.go('archivereports')
+  await seesNoMore('to view your report')
+})
+
+test('an archived report is queued with its season, and Back leads to that season', async () => {
+  await open('/archives')
+  await fill('Season', '2025')
+  await fill('Report Group', 'Sales')
+  await sees('Troop Sales')
+  await fill('Report', 'Troop Sales')
+  await press('View Report')
+  await isReady()
+  await press('Run')
+  await press('Yes')
+  await sees('Report successfully queued')
+  expect(Object.keys(sentTo('ReportsForCategories')[0]!.query)).toEqual(['season', 'id'])
+  expect(Object.keys(sentTo('GetDropDownValues')[0]!.query)).toEqual(['id', 'season', 'paramid'])
+  expect(decodeURIComponent(String(sentTo('ArchiveReport/RequestReport')[0]!.body)))
+    .toMatch(/^report_id=70&season_id=2025&report_format=1&report_params\[0\]\[id\]=txt17&report_params\[0\]\[name\]=&/)
+  await press('OK')
+  await press('Back')
+  await sees('Season 2025')
+})
+
+test('saved criteria are restored from the top down; a missing one is left alone', async () => {
+  document.cookie = '1=districtDdl=12&troopDdl=1014&Reorder=R'
+  await open('/report?id=61')
+  await isReady()
+  expect(['13', '14', '15', '12'].map(id => field(id).value)).toEqual(['12', '-1', '1014', '2'])
+  expect(sentTo('GetFilteredDropDownValues').map(({ query }) => `${query.changedparamid}>${query.paramid}`)).toEqual(['13>14', '13>15'])
+})
+
+test('a run asks about an open criterion, and stops at a troop that does not exist', async () => {
+  const posts = watchPosts()
+  await open('/report?id=128', 'serviceunit')
+  await isReady()
+  await press('Run')
+  await sees('without specifying Troop. Are you sure')
+  await press('Yes')
+  await eventually(() => expect(posts).toEqual(['/reports/Report/OrderReport']))
+
+  await fill('Troop Search:', '49999')
+  await press('Run')
+  await sees('No such troop exists')
+  await fill('Troop Search:', '40002')
+  await press('Run')
+  await eventually(() => expect(posts).toEqual(['/reports/Report/OrderReport', '/reports/Report/DisplayReport']))
+  expect([...field('15').options].map(({ text }) => text)).toEqual(['40002', '[All]'])
+  expect(field('16').options).toHaveLength(13)
+  expect(sentTo('UpdateReportCount')).toMatchObject([{ query: { ReportID: '128' } }])
+})
+
+test('a form that stays incomplete cannot be run until it is reset', async () => {
+  server.practice.failNext('/reports/Report/GetDropDownValues')
+  await open('/report?id=90', 'troop')
+  await sees('could not be loaded')
+  await press('OK')
+  expect(field('btnViewReport').disabled).toBe(true)
+  await press('Reset')
+  await isReady()
+  expect(['txt15', '15', 'typeselected'].map(id => field(id).value)).toEqual(['40001', '1001', '4'])
+})
+
+test.each([
+  [3, 4, 'cascade'], [3, 3, 'readOnly'], [8, 5, 'cascade'], [8, 6, 'readOnly'], [NaN, 4, 'readOnly'], [8, null, 'plain'],
+])('at level %s, a list of level %s is %s', (level, RoleLevel, kind) => {
+  expect(listKindOf(level, { RoleLevel })).toBe(kind)
+})
+
+test.each([
+  ['15', '1001', true], ['15', '-1', false], ['34', '2', false], ['16', ['-1'], true], ['16', [], false], ['31', 'on', true],
+])('field %s with %j narrows a report: %s', (id, value, expected) => {
+  expect(narrows({ id, name: id, value })).toBe(expected)
+})
