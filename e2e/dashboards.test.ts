@@ -72,7 +72,7 @@ deskJourney('the council runs a report for one troop, and queues it for all', as
   await sees('queued for batch processing')
   await press('Yes')
   await sees('Report successfully queued')
-  await press('OK')
+  await page.getByRole('button', { name: 'OK', exact: true }).click()
   await open('/batchjobs')
   await sees('Troop Balance Summary')
 })

@@ -6,7 +6,7 @@ import type { Subject } from '../server/subject'
 import { levels } from '../council/data/places'
 import { acting, found, invalid, mayNot, refuse, signedIn } from '../server/guard'
 import type { Council, Girl, Role, User } from '../council/model'
-import { avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from './profiles'
+import { addressOf, avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from './profiles'
 import { girlsOf } from '../council/scope'
 
 const grades = 'K One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ').map((text, grade) => ({ value: String(grade), text }))
@@ -90,7 +90,7 @@ function girlEntry(council: Council, girl: Girl): GirlInformation & GirlDetails 
     status: 'Registered',
     email: caregiver.email,
     phone_number: caregiver.phone,
-    address: caregiver.address,
+    address: addressOf({ id: girl.id, address: caregiver.address }),
     girl_troop_cont_name: `${troop.leader.firstName} ${troop.leader.lastName}`,
     girl_troop_email: troop.leader.email,
     girl_troop_phone: troop.leader.phone,

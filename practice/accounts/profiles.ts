@@ -17,12 +17,15 @@ export function setPicture(person: Pick<User | Girl, 'picture'>, image: string, 
   if (chosen) person.picture = chosen
 }
 
-/** What only the own profile tells of a user. */
-export function profileEntry(user: User): Pick<UserProfileEntry, 'address' | 'image' | 'image_url'> {
-  const { name: city, zip } = towns[user.id % towns.length]!
-  const address = user.address ?? { street: `${user.id % 900 + 10} ${streets[user.id % streets.length]}`, city, state: 'MT', zip }
-  return { address, image: '', image_url: pictureUrl(user) }
+/** Who has entered none lives where the id says. */
+export function addressOf({ id, address }: Pick<User, 'id' | 'address'>) {
+  const { name: city, zip } = towns[id % towns.length]!
+  return address ?? { street: `${id % 900 + 10} ${streets[id % streets.length]}`, city, state: 'MT', zip }
 }
+
+/** What only the own profile tells of a user. */
+export const profileEntry = (user: User): Pick<UserProfileEntry, 'address' | 'image' | 'image_url'> =>
+  ({ address: addressOf(user), image: '', image_url: pictureUrl(user) })
 
 export const userOfGirl = (council: Council, girl: Girl) =>
   [...council.users.values()].find(({ roles }) => roles.some(role => role.girl === girl))

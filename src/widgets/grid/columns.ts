@@ -42,7 +42,7 @@ export function headingsOf<Row>(entries: GridColumns<Row>, columns: GridColumn<R
   const height = Math.max(0, ...bands.map(over => over.length))
   const bandLines = Array.from({ length: height }, (_, line) => {
     const headings: Heading<Row>[] = []
-    const inLine = bands.map(over => over.at(line - height))
+    const inLine = bands.map(over => over[line])
     inLine.forEach((band, i) => {
       if (band && band === inLine[i - 1]) headings.at(-1)!.span++
       else headings.push({ id: columns[i]!.key, span: 1, caption: band?.caption ?? '' })

@@ -76,7 +76,7 @@ test('the summary sums the rows once they are narrowed; a step and a refresh sta
   await sees(/Service Unit The SERVICEUNIT Summary \(Packages\) .* Sold \$216 \/ 36/)
 
   server.practice.failNext(inventory, 400, { errors: [{ message: 'Busy' }] })
-  await press('Service Units')
+  await press('Service Units', document.querySelector('main')!)
   await sees(/Service Unit The SERVICEUNIT.*Busy/)
   expect(asked().at(-1)).toEqual({ organization_id: '5', organization_type: 'DISTRICT' })
 
@@ -108,7 +108,7 @@ test('action items: the columns follow the rows, and a failed change of type is 
   await fill('Action Item', 'Cupboards with an unsubmitted restock order')
   await sees('Cupboard Email')
   await fill('Search', 'GRANGE')
-  await press('Search')
+  document.querySelector<HTMLElement>('button[aria-label=Search]')!.click()
   await seesNoMore('Fire Hall')
   await sees('Grange')
 

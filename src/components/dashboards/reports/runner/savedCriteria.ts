@@ -40,8 +40,8 @@ export async function restorePageFilters(page: ServerPage, cascade: Cascade, sav
 
   for (const { fields, keys, values } of typeRules) {
     const value = String(values[keys.map(key => saved.get(key) ?? '').join('')])
-    for (const select of fields.map(id => page.find<HTMLElement>(id))) {
-      if (select instanceof HTMLSelectElement) select.value = [...select.options].some(option => option.value === value) ? value : all
+    for (const select of page.all<HTMLSelectElement>('select').filter(({ id }) => fields.includes(id))) {
+      select.value = [...select.options].some(option => option.value === value) ? value : all
     }
   }
 }
