@@ -1,4 +1,3 @@
-import type { User } from '../../council/model'
 import type { Records } from '../../council/records'
 
 export interface ReportSettings {

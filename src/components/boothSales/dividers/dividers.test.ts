@@ -135,3 +135,12 @@ test.each(['/booths/tovrin-booth-divider/1001', '/tovrin-virtual-booth-divider/'
   await eventually(() => expect(state.name).toBe('reservation'))
   expect(server.requests.filter(({ path }) => /divider\/./.test(path))).toEqual([])
 })
+
+test('saved sales of a product that is not offered are not lost', async () => {
+  const booth = booths()[1]!
+  booth.sold = { 1: 2, 7: 5 }
+  await openBooth(booth.id)
+  await fill('Trail Mints sold', '4')
+  await press('Save and Distribute Sales')
+  await eventually(() => expect(changes()[0]!.body).toMatchObject({ cookies: [{ id: '1', quantity: 4 }, { id: 7, quantity: 5 }] }))
+})

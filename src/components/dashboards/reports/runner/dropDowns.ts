@@ -6,8 +6,11 @@ const leaveAsItIs = -2
 /** A cupboard and a troop never narrow each other. */
 const unrelated = ['6 15', '15 6']
 
-export const make = <Tag extends keyof HTMLElementTagNameMap>(tag: Tag, properties: Partial<HTMLElementTagNameMap[Tag]> = {}) =>
-  Object.assign(document.createElement(tag), properties)
+export function make<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, properties: Partial<HTMLElementTagNameMap[Tag]> = {}) {
+  const element = document.createElement(tag)
+  Object.assign(element, properties)
+  return element
+}
 
 export const toOption = ({ Val, Display }: ReportParameterOption) => make('option', { value: String(Val), textContent: Display })
 
