@@ -94,7 +94,7 @@ deskJourney('takes a right from a volunteer, and unlocks an account', async (app
   await press('Grant all')
   await press('Cookie Orders')
   await page.getByRole('radiogroup', { name: 'Submit orders' }).getByLabel('Deny').check()
-  await press('Save')
+  await Promise.all([page.waitForRequest(/updateuserpermissions\?_v=\d+/), press('Save')])
   await sees('The permissions of 1 user have been saved.')
   expect(user.role!.permissions).toMatchObject({ has_permission_submit_order: 'Deny', has_permission_approve_order: 'Grant' })
 })

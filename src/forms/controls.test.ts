@@ -141,6 +141,15 @@ test('a list writes the code of its kind; 0 is a choice and null is none', async
   expect([vm.values.grade, errors()]).toEqual([null, ['Grade is required']])
 })
 
+test('a list shows the choice that the screen puts back', async () => {
+  const items = ['a', 'b'].map(code => ({ code, value: code }))
+  const { vm, screen, shown } = showForm({ it: 'a' }, [[VelSelect, { name: 'it', items, onChange: () => { vm.values.it = 'a' } }]])
+  await screen.get('select').setValue('b')
+  await flushPromises()
+  expect(shown('it')).toBe('a')
+  screen.unmount()
+})
+
 test('radios release each other; what needs no saving leaves the form unchanged', async () => {
   const { vm, screen } = showForm({ unit: 'CASES', ticked: false }, [
     [VelRadio, { name: 'unit', value: 'CASES', label: 'Cases', noDirtyCheck: true }],

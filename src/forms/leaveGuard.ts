@@ -27,6 +27,7 @@ state.beforeLeave(({ name }) => {
     text: `${name === 'login' ? 'You are no longer signed in.\n' : ''}By leaving this page, all unsaved changes will be lost.`,
     yes: 'Continue',
     no: 'Cancel',
+    mustAnswer: true,
   }).finally(() => { asked = undefined })
 })
 

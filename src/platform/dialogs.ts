@@ -72,13 +72,15 @@ export interface Question {
   no?: string
   /** The text stands in red. */
   important?: boolean
+  /** Only its buttons close it. Otherwise a press beside it and Escape count as "no". */
+  mustAnswer?: boolean
 }
 
 const VelQuestion = dialogPart(() => import('@/widgets/messages/VelQuestion.vue'))
 
 /** Asks and waits: true only for "yes". */
-export const confirm = async (question: Question) =>
-  await openModal<boolean>(VelQuestion, { yes: 'Yes', no: 'No', ...question }, { size: 'small' }) === true
+export const confirm = async ({ mustAnswer, ...question }: Question) =>
+  await openModal<boolean>(VelQuestion, { yes: 'Yes', no: 'No', ...question }, { size: 'small', mustAnswer }) === true
 
 /** Tells something that has to be read. */
 export const alert = async (title: string, text?: string) => {

@@ -14,7 +14,7 @@ beforeEach(() => {
 test('a message stays for its own time, whatever came before it', () => {
   toast('Saved.', 'success')
   vi.advanceTimersByTime(2000)
-  toast()
+  toast(null)
   expect(messages).toMatchObject({ text: general, type: 'error', visible: true })
   vi.advanceTimersByTime(2400)
   expect(messages.visible).toBe(true)

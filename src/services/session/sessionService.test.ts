@@ -102,3 +102,10 @@ test('a buyer sees exactly what is sold online, in its own order', async () => {
   expect((await sessionService.getGeneralCookieInfo('abc')).map(({ id }) => id)).toEqual([4, 1, 3])
   expect(server.requests[0]!.query).toEqual({ invitation_id: 'abc' })
 })
+
+test('a role without a description and a link without cookies break nothing', async () => {
+  server.practice.failNext('/webapi/api/me/roles', 200, [{ id: 1, role: 'Troop' }])
+  expect(await sessionService.getRoles()).toMatchObject([{ description: 'Troop' }])
+  server.practice.failNext('/webapi/api/general/order-preference/girl/7', 200, { cookies: null })
+  expect((await sessionService.getGeneralGirlOrderPreference('7')).cookies).toEqual([])
+})

@@ -77,3 +77,11 @@ test.each([
   }
   expect(verdicts).toEqual([...right.map(text => [text, true]), ...wrong.map(text => [text, false])])
 })
+
+test('a zip takes five digits only, and a wrong address is known as `email`', async () => {
+  const model = reactive<ContactRecord>({})
+  const { enter, form } = showForm([BvContact, { model }])
+  await enter('zip', 'MT 59101-1234')
+  await enter('email', 'zoe@')
+  expect([model.address?.zip, form.fields.email?.errors]).toEqual(['59101', ['email']])
+})

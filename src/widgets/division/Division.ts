@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { confirm } from '@/platform/dialogs'
+import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
@@ -11,6 +11,8 @@ import {
   distributedOf, evenShares, remainingOf, saleTotal, savedShares, soldProducts, toGirlRows, totalAcross, trackedColumn,
   type DividerDistribution, type DividerGirlRow, type Girl, type Id, type ShareRow, type SoldProduct,
 } from './shares'
+
+const ask = (question: Question) => confirm({ ...question, mustAnswer: true })
 
 /** What a divider says in its own words. */
 export interface DivisionTexts {
@@ -101,12 +103,12 @@ export class Division {
   }
 
   async onEditListOfGirls() {
-    if (this.hasExistingDistribution && !await confirm({ ...this.texts.editGirls, no: 'Cancel', yes: 'Edit Girls' })) return
+    if (this.hasExistingDistribution && !await ask({ ...this.texts.editGirls, no: 'Cancel', yes: 'Edit Girls' })) return
     await this.chooseGirls()
   }
 
   async onClearAllDistribution() {
-    if (!await confirm({ ...this.texts.clearAll!, no: 'Cancel', yes: 'Clear All' })) return
+    if (!await ask({ ...this.texts.clearAll!, no: 'Cancel', yes: 'Clear All' })) return
     for (const row of this.rows) row.cells.fill(0)
     this.form.changed = true
   }
@@ -118,7 +120,7 @@ export class Division {
       return false
     }
     const question = { title: 'Are you sure you want to save your changes?', text: this.texts.saveAgain }
-    if (this.hasExistingDistribution && !await confirm({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
+    if (this.hasExistingDistribution && !await ask({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
 
     const saved = await act(() => {
       spinnerService.show('Please wait...')
@@ -135,7 +137,7 @@ export class Division {
     const title = 'Are you sure you want to cancel this sale distribution?'
     const { entry } = state
     // After a failure the question stands again.
-    while (state.entry === entry && await confirm({ title, text, no: 'Go Back', yes: 'Clear Distribution' })) {
+    while (state.entry === entry && await ask({ title, text, no: 'Go Back', yes: 'Clear Distribution' })) {
       if (clear && !await act(clear)) continue
       this.form.markSubmitted()
       return state.entry === entry

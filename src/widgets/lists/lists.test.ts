@@ -76,7 +76,8 @@ test('a row chosen from outside is pressed too, and with hover the mark follows 
 
 test('the Tab key goes from field to field and out after the last, and Shift+Tab as ever', async () => {
   const grid = mount(() => withDirectives(h('div', [1, 2].map(row => [
-    h('button'), h('input', { name: `initial${row}` }), h('input', { type: 'checkbox' }), h('input', { name: `other${row}` }),
+    h('button'), h('input', { name: `initial${row}` }), h('input', { type: 'checkbox' }),
+    h('input', { type: 'hidden' }), h('input', { name: `other${row}` }),
   ])), [[vTab]]), { attachTo: document.body })
   const fields = ['initial1', 'other1', 'initial2', 'other2']
   grid.get<HTMLInputElement>('[name=initial1]').element.focus()

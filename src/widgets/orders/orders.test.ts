@@ -63,6 +63,7 @@ test.each([
   [{ max: 200, current: 75 }, '37.50%', '37.5%'],
   [{ max: 200, current: 250 }, '125.00%', '100%'],
   [{ max: 0, current: 40 }, '0.00%', '0%'],
+  [{ max: null, current: null }, '0%', '0%'],
   [{ min: 5, max: 5, current: 40 }, '0.00%', '0%'],
 ])('progress of %o', (figures, caption, fill) => {
   const bar = mount(VelProgressBar, { props: { layoutType: 'compact', ...figures } })

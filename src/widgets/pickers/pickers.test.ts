@@ -1,6 +1,7 @@
 import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { h, reactive } from 'vue'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { velSearchService } from '@/widgets/search/velSearchService'
@@ -73,6 +74,21 @@ test.each([
   expect(server.requests.filter(request => request.method === 'POST')).toEqual([])
 })
 
+test.each([
+  ['troop', undefined, '/webapi/api/organizations/1001'],
+  ['troop', undefined, '/webapi/api/me/council-preferences'],
+  ['district', { id: 1001 }, '/webapi/api/organizations/1001'],
+])('%s with %j is locked though the screen binds no lock, and can try %s again', async (user, organization, failing) => {
+  await server.signInAs(user)
+  server.practice.failNext(failing)
+  const picker = mount(VelTroopSelection, { props: { organization } })
+  await sees(picker, 'This could not be loaded.')
+  await press(picker, 'Try Again')
+  await sees(picker, 'Troop:Troop 40001')
+  expect([picker.emitted('callback'), openLists(picker)]).toEqual([[[1001]], 0])
+  expect(picker.text()).not.toMatch(/Select a Troop|Try Again/)
+})
+
 test('another council begins anew', async () => {
   const { screen, picker } = await show('council', { council: '0' })
   await flushPromises()
@@ -110,6 +126,21 @@ test('what the user has chosen isn\'t taken away by a late answer', async () => 
   answer()
   await expect.poll(() => cupboard.results.length).toBe(1)
   expect([cupboard.selected, troop.selected]).toEqual([[], [1001]])
+})
+
+test('a search that is answered after the choice keeps it', async () => {
+  await server.signInAs('council')
+  const picker = mount(VelSearchCupboardOrTroop, { props: { columnToHide: 'CUPBOARD' } })
+  await sees(picker, 'Troop 40001')
+  rewriteAnswers('organizations/search', text => text.replace('Troop 40003', 'Troop 40003, found late'))
+  const release = holdBack('organizations/search')
+  await picker.get('input').setValue('4000')
+  await picker.get('input').trigger('keydown', { key: 'Enter' })
+  await press(picker, 'Troop 40002')
+  release()
+  await sees(picker, 'found late')
+  await press(picker, 'Apply')
+  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ id: 1002 }]])
 })
 
 test('a read-only order shows its cupboard and searches nothing', async () => {

@@ -57,6 +57,7 @@ function open() {
       <label for="EntityId">Troop</label><select id="EntityId"><option value="fox">Fox</option></select>
       <select id="RoleId"><option value="helper">Helper</option></select>
       <div id="girlUsername"><input id="Username" minlength="8" value="abc"></div>
+      <input id="profilePicture" type="file"><img id="itemImage"><input id="ImageData" type="hidden">
     </form>`
   const page = new ServerPage(document.body)
   const answers: { give: (lists: EntityLists) => void, fail: () => void }[] = []
@@ -107,4 +108,12 @@ test('a girl is found by her troop, and needs a long user name', async () => {
   await sees('Ada: ada', 'Girl: girl')
   expect(await form.check()).toBe(false)
   expect(page.find('msgbox')!.textContent).toBe('Username must be at least 8 characters long.')
+})
+
+test.each(['webp', 'bmp'])('a picture may be a %s', async (type) => {
+  const { page } = open()
+  const input = page.find('profilePicture')!
+  Object.defineProperty(input, 'files', { value: [new File(['x'], `me.${type}`, { type: `image/${type}` })] })
+  input.dispatchEvent(new Event('change'))
+  await eventually(() => expect(page.value('ImageData')).toBe(`data:image/${type};base64,eA==`))
 })

@@ -1,10 +1,12 @@
 import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
-import { eventually } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
 import { AssignEntitiesController } from './AssignEntitiesController'
 import { assignEntitiesService, type AssignmentLists } from './assignEntitiesService'
 import { cascadeText } from './cascadeText'
+
+const server = usePractice()
 
 it.each([
   [{ assigned: 1, alreadyAssigned: 0, skippedForCommittedOrders: 3 }, '1 troop was assigned and 3 troops were skipped because of committed orders'],
@@ -41,4 +43,12 @@ it('shows nothing of a kind that the user has left, and posts no id of it', asyn
   answers.Troops!(lists('Troop 40001'))
   await Promise.resolve()
   expect(vm.lists).toEqual(lists('North Fork'))
+})
+
+it('takes ids as texts, also those that come as numbers', async () => {
+  await server.signInAs('council')
+  const answer = { Available: [{ Text: 'Fox', Value: 7 }], Assigned: [{ Text: 'Owl', Value: 8 }] }
+  server.practice.failNext('/ported/assignbank/getitems', 200, answer)
+  expect(await assignEntitiesService.getItems('/ported/assignbank/', { id: '31', assignmentSubject: 'Troops' }))
+    .toMatchObject({ Available: [{ Value: '7' }], Assigned: [{ Value: '8' }] })
 })

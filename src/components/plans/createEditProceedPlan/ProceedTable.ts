@@ -75,6 +75,7 @@ export class ProceedTable {
       text: 'By clearing all rows you will lose all the values entered in your table.',
       yes: 'Clear All',
       no: 'Cancel',
+      mustAnswer: true,
     })
     if (agreed) this.beginAnew()
     return agreed

@@ -7,7 +7,8 @@ import strings from './strings'
 
 const { LABEL, ALERT: { TITLE, ACTIVATE, DEACTIVATE, DELETE } } = i18n.getResource(strings)
 
-const offer = (title: string, text: string, yes: string) => confirm({ title, text, yes, no: LABEL.CANCEL })
+const offer = (title: string, text: string, yes: string, no = LABEL.CANCEL) =>
+  confirm({ title, text, yes, no, mustAnswer: true })
 const chooseMainPlan = (title: string, text: string, plans: RecognitionPlan[]) =>
   choosePlan({ title, text, label: 'Recognition plan', plans })
 
@@ -16,7 +17,7 @@ export const planDialogs = {
   offerRows: () => offer(TITLE.COMPLETE_PROCEED_PLAN, ACTIVATE.ADD_RANGE_LEVEL, LABEL.EDIT_PLAN),
   offerMainPlan: () => offer(TITLE.COMPLETE_PROCEED_PLAN, ACTIVATE.ADD_RECOGNITION_PLAN, LABEL.ADD_PLAN),
   mayDeleteMainPlans: () => offer(TITLE.DELETE_PROCEED, DELETE.PROCEED_WITH_RECOGNITIONS, LABEL.DELETE_PLAN),
-  tellNoSuccessor: () => confirm({ title: TITLE.NO_ACTIVE_PLAN, text: DEACTIVATE.NO_ACTIVE_PLAN, yes: LABEL.CONTINUE, no: '' }),
+  tellNoSuccessor: () => offer(TITLE.NO_ACTIVE_PLAN, DEACTIVATE.NO_ACTIVE_PLAN, LABEL.CONTINUE, ''),
 
   chooseActiveMainPlan: (plans: RecognitionPlan[]) =>
     chooseMainPlan(TITLE.SELECT_ACTIVE_RECOGNITION, ACTIVATE.SELECT_ACTIVE_RECOGNITION, plans),

@@ -6,4 +6,5 @@ export const askFirst = (verb: 'Deactivate' | 'Delete', noun: 'Proceed Plan' | '
   text: `Are you sure you want to ${verb.toLowerCase()} this ${noun}?`,
   yes: verb,
   no: 'Cancel',
+  mustAnswer: true,
 })

@@ -10,5 +10,6 @@ export function confirmLoss(action: 'DEACTIVATE' | 'REMOVE' | 'DELETE', isInPlan
     text: isInPlan ? texts.ASSIGNED_MESSAGE : texts.MESSAGE,
     yes: texts.CONTINUE,
     no: COMMON_LABEL.CANCEL,
+    mustAnswer: true,
   })
 }

@@ -127,7 +127,7 @@ export class ManageRecognitionOrderController {
   }
 
   private async change(question: Question, request: () => Promise<unknown>, texts: Outcomes) {
-    if (!await confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL })) return
+    if (!await confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })) return
     await attempt(request, texts)
     await this.grid.reload()
   }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { readCall } from './calls'
 import { addRequiredMarker, checkBoxField, loadSelect, makeRadioButtonField, radioButtonField } from './choiceFields'
-import { dateField } from './fields'
+import { dateField, telephoneField } from './fields'
 import { ServerPage } from './ServerPage'
 
 let page: ServerPage
@@ -67,4 +67,13 @@ it('replaces a select\'s options, and marks a label once', () => {
   addRequiredMarker(select)
   addRequiredMarker(select)
   expect(page.root.querySelector('label')!.textContent).toBe('Unit * ')
+})
+
+it('makes a choice and a telephone box without a field to write into', () => {
+  draw('<div id="A"></div><div id="B"></div>')
+  const changed = vi.fn()
+  radioButtonField(page.find('A')!, null, undefined, changed)
+  page.all('[type=radio]')[1]!.click()
+  expect(changed).toHaveBeenCalledExactlyOnceWith('false')
+  expect(telephoneField(page.find('B')!).control.value).toBe('')
 })
