@@ -3,11 +3,12 @@ import { atServer } from '@/services/requests/serverAddress'
 import type { ActivityPlanEntry, GirlSkill } from '../dashboardEntries'
 
 /** The built-in patches of the skills 1 to 5. */
-const patches = ['goal_setting', 'decision_making', 'people_skills', 'business_ethics', 'money_management']
+const patches = (['goal_setting', 'decision_making', 'people_skills', 'business_ethics', 'money_management'] as const)
+  .map(key => GLOBAL_IMAGES.images[key])
 
 export function skillOf(id: number, skills: readonly GirlSkill[] = []) {
   const skill = skills.find(known => known.id === id)
-  return { name: skill?.name ?? '', picture: atServer(skill?.image_url ?? '') || GLOBAL_IMAGES.images[patches[id - 1] ?? ''] }
+  return { name: skill?.name ?? '', picture: atServer(skill?.image_url ?? '') || patches[id - 1] }
 }
 
 /** The ids of the skills whose patch is earned: one of their activities is both planned and achieved. */
