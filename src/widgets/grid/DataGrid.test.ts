@@ -4,7 +4,7 @@ import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
 import { textOf } from './values'
-import { columnWidths, leastWidth } from './widths'
+import { columnWidths, leastWidth, lineWidth, widenForLines } from './widths'
 
 interface Troop { id: number, troop: string, contact?: { city: string }, owed?: number | string, since?: string }
 
@@ -159,4 +159,11 @@ test('a column is wide enough for its words, and those with room to spare give i
   const three = [{ key: 'role', width: 60 }, { key: 'mail', width: '10%' }, { key: 'note', width: '90%' }]
   const least = three.map(column => leastWidth(column, [{ role: 'Cupboard', mail: 'nadia.ferreira@mail.example', note: '' }]))
   expect(columnWidths(three, least, 1000)).toEqual([92, 254, 654])
+})
+
+test.each([[1000, [237, 763]], [400, [150, 250]]])('a name keeps its line where there is room: %i px', (room, widths) => {
+  const two = [{ key: 'bank', width: 150 }, { key: 'note' }]
+  const rows = [{ bank: 'Harrow Falls Credit Union', note: 'Closed on Wednesdays' }]
+  const least = widenForLines(two.map(column => leastWidth(column, rows)), two.map(column => lineWidth(column, rows)), room)
+  expect(columnWidths(two, least, room)).toEqual(widths)
 })

@@ -4,9 +4,10 @@ import { textOf } from './values'
 const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
 const longestWord = (text: string) => Math.max(0, ...text.split(/\s/).map(word => word.length))
 
-/** About the width of a letter, and the most letters for which a word is kept whole. */
+/** About the width of a letter, and the most letters for which a word is kept whole and a text on one line. */
 const letter = 8.5
 const wholeWord = 30
+const wholeLine = 50
 
 /** Room for the heading with the sign that opens its filter, for the longest word of these rows, and for the total. */
 export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], total = '') {
@@ -14,6 +15,18 @@ export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], t
   const word = Math.max(longestWord(total), ...rows.map(row => longestWord(textOf(column, row))))
   const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + 24
   return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)
+}
+
+/** Room for the longest text of these rows on one line, unless it is a long sentence. */
+export function lineWidth<Row>(column: GridColumn<Row>, rows: readonly Row[]) {
+  const longest = Math.max(0, ...rows.map(row => textOf(column, row).length))
+  return Math.ceil(Math.min(longest, wholeLine) * letter) + 24
+}
+
+/** Where all columns have room for their lines, none of them wraps beside a half-empty one. */
+export function widenForLines(least: number[], lines: number[], room: number) {
+  const wide = least.map((width, i) => Math.max(width, lines[i]!))
+  return sum(wide) <= room ? wide : least
 }
 
 /**
