@@ -2,11 +2,11 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toastIfNotAlready } from '@/platform/messages'
 import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPosition } from '../boothTypes'
 import { boothIdOfRoute, createLocator, userAsContact, views } from '../shared/boothForm'
-import { Reading } from '../shared/Reading'
 import { Sender } from '../shared/Sender'
 import { toBody, toForm } from './councilBoothForm'
 import { councilBoothService } from './councilBoothService'
@@ -48,7 +48,7 @@ export class CouncilBoothController {
   private async beginBooth() {
     const me = await this._session.getMeInfo().catch(() => undefined)
     if (me) Object.assign(this.booth.primary_contact, userAsContact(me, me.role?.role))
-    this.reading.stage = 'read'
+    this.reading.skip()
   }
 
   get flowTitle() {

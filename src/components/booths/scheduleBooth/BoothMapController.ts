@@ -4,7 +4,6 @@ import { latest } from '@/services/requests/latest'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
 import { fromClock, noTime, type ClockTime } from '../shared/clock'
-import type { Reading } from '../shared/Reading'
 import { isHidden, toLocation, type BoothMapLocation, type DeviceFilters } from './mapLocations'
 import { scheduleBoothService, type BoothSearchQuery } from './scheduleBoothService'
 
@@ -12,7 +11,9 @@ import { scheduleBoothService, type BoothSearchQuery } from './scheduleBoothServ
 interface ServerFilters { date?: Day, start?: ClockTime, end?: ClockTime, proximity?: BoothSearchQuery['proximity'] }
 
 export class BoothMapController {
-  stage: Reading['stage'] = 'waiting'
+  /** Once a search has been answered, a failed one leaves its booths. */
+  isRead = false
+  failed = false
   locations: BoothMapLocation[] = []
   overlay?: OverlayMarker
   readonly filters: DeviceFilters = { searchValue: '', lottery: true, fcfs: true, premium: true }
@@ -43,11 +44,11 @@ export class BoothMapController {
     }
     try {
       this.locations = (await this._search(query) ?? []).map(toLocation)
-      this.stage = 'read'
+      this.isRead = true
       this.filterLocations()
     } catch {
       toastIfNotAlready()
-      if (this.stage === 'waiting') this.stage = 'failed'
+      this.failed = !this.isRead
     }
   }
 

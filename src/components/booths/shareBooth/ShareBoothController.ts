@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { Reading } from '../shared/Reading'
+import { Reading } from '@/services/requests/Reading'
 import { shareBoothService, type SharedBooth } from './shareBoothService'
 
 export class ShareBoothController {

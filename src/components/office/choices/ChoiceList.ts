@@ -38,6 +38,7 @@ export class ChoiceList {
   get entries() { return this.now.entries }
   get chosen() { return this.now.chosen }
   get step() { return this.now.step }
+  get failed() { return this.step === 'failed' }
   /** Whether a request of its own has ever ended, well or not. */
   get wasAnswered() { return this.now.wasAnswered }
 

@@ -1,8 +1,8 @@
 import { act } from '@/services/requests/act'
+import { LoadedList } from '@/services/requests/LoadedList'
 import type { OrderKind } from '@/widgets/orderForm/kinds'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
 import { CupboardOrderController } from '../CupboardOrderController'
-import { Offer } from '../Offer'
 import { fulfilmentOrderService, type DonationRecipient } from './fulfilmentOrderService'
 
 interface DonationFields extends Party { recipient_id: number | null }
@@ -20,7 +20,7 @@ const donation: OrderKind<DonationFields> = {
 
 /** Cookies with which a cupboard makes good what customers have donated, for one programme. */
 export class FulfilmentOrderController extends CupboardOrderController<DonationFields> {
-  recipients = new Offer<DonationRecipient>()
+  recipients = new LoadedList<DonationRecipient>()
   showRecipients = false
   newRecipient = ''
 
@@ -28,7 +28,7 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
     super(donation, 'Please select a cupboard to create your cookie share donation Order')
   }
 
-  get choices() { return this.recipients.items.map(({ id, program_name }) => ({ code: id, value: program_name })) }
+  get choices() { return this.recipients.entries.map(({ id, program_name }) => ({ code: id, value: program_name })) }
 
   /** The server says 0 for none. */
   get recipientId() { return this.order.fields.recipient_id || null }
@@ -38,7 +38,7 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
   }
 
   get recipientName() {
-    return this.recipients.isThere ? this.choices.find(({ code }) => code === this.recipientId)?.value ?? 'Not Selected' : ''
+    return this.recipients.ready ? this.choices.find(({ code }) => code === this.recipientId)?.value ?? 'Not Selected' : ''
   }
 
   override onCupboardSelect(cupboard: OrderParty) {
@@ -52,13 +52,13 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
     if (!name) return
     const added = await act(() => this._service.postAddRecipient({ program_name: name }))
     if (!added) return
-    this.recipients.items.push({ id: added.answer.id, program_name: name })
+    this.recipients.entries.push({ id: added.answer.id, program_name: name })
     this.newRecipient = ''
   }
 
   async onDeleteRecipient(id: number) {
     if (!await act(() => this._service.deleteRecipient(id))) return
-    this.recipients.items = this.recipients.items.filter(recipient => recipient.id !== id)
+    this.recipients.entries = this.recipients.entries.filter(recipient => recipient.id !== id)
     if (this.recipientId === id) this.recipientId = null
   }
 }

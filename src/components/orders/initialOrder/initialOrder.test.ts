@@ -56,8 +56,8 @@ describe('the delivery', () => {
     for (const id of [1, 2]) booking.onSelectLocation({ id, name: '', schedulable: true })
     answers[1]!([{ date: '2030-02-02', slot_duration: 15 }])
     answers[0]!([{ date: '2030-01-01', slot_duration: 15 }])
-    await eventually(() => expect(booking.days.isThere).toBe(true))
-    expect(booking.days.items).toMatchObject([{ date: '2030-02-02' }])
+    await eventually(() => expect(booking.days.ready).toBe(true))
+    expect(booking.days.entries).toMatchObject([{ date: '2030-02-02' }])
   })
 })
 

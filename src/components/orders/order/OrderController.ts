@@ -3,8 +3,8 @@ import { effectScope, reactive } from 'vue'
 import { loading, toastIfNotAlready } from '@/platform/messages'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { latest } from '@/services/requests/latest'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
-import { Offer } from '../Offer'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { RowActions } from './list/RowActions'
@@ -19,7 +19,7 @@ export class OrderController {
   timeZone = ''
   failure = ''
   products: ListedProduct[] = []
-  kpis = new Offer<OrderTotalsEntry>()
+  kpis = new LoadedList<OrderTotalsEntry>()
   /** There once the user, the council's preferences and the products are. */
   parts?: { filters: OrderFilters, list: OrderList, actions: RowActions }
   hasSearched = false
@@ -36,7 +36,7 @@ export class OrderController {
 
   async init() {
     this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
-    void this.kpis.load(this._service.getDashboard)
+    void this.kpis.loadAfresh(this._service.getDashboard)
     try {
       const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([
         this._session.getCouncilPreferences(),

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/messages'
+import { LoadedList } from '@/services/requests/LoadedList'
 import type { Day } from '@/services/tools/days'
 import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
-import { Offer } from '../Offer'
 import { plannedOrderService, type CupboardRecord, type PlannedOrder, type PlannedOrderSlot } from './plannedOrderService'
 
 export const steps = ['place', 'date', 'time'] as const
@@ -11,9 +11,9 @@ const missing = { place: 'Please Select a location', date: 'Please Select a date
 
 /** Place, day and time at which one party gets its cookies, chosen step by step. Another party has another one. */
 export class Handover {
-  places = new Offer<CupboardRecord>()
-  dates = new Offer<Day>()
-  times = new Offer<PlannedOrderSlot>()
+  places = new LoadedList<CupboardRecord>()
+  dates = new LoadedList<Day>()
+  times = new LoadedList<PlannedOrderSlot>()
   place?: CupboardRecord
   day?: Day
   slot?: PlannedOrderSlot
@@ -25,7 +25,7 @@ export class Handover {
   constructor(readonly party: Party, private _service = plannedOrderService) {}
 
   get isCupboardOrder() { return this.party.type === 'CUPBOARD' }
-  get hasOtherPlaces() { return this.places.items.length > 1 }
+  get hasOtherPlaces() { return this.places.entries.length > 1 }
 
   /** What is still to be chosen, in words. */
   get missing() {
@@ -43,8 +43,8 @@ export class Handover {
 
   /** A troop has its choice among the cupboards that are offered to it. */
   async offerPlaces() {
-    if (!await this.places.load(() => this._service.getCupboards(this.party.id))) return
-    const [first] = this.places.items
+    if (!await this.places.loadAfresh(() => this._service.getCupboards(this.party.id))) return
+    const [first] = this.places.entries
     if (!first) return
     this.place = first
     this.open(this.hasOtherPlaces ? 'place' : 'date')
@@ -85,21 +85,21 @@ export class Handover {
     this.showOverlay = true
     if (step === 'time') return void this.readTimes()
     this.slot = undefined
-    this.times.clear()
+    this.times.forget()
     if (step === 'date') return void this.readDates()
     this.day = undefined
-    this.dates.clear()
+    this.dates.forget()
   }
 
   private readDates() {
     const { getMasterDeliveryDates, getPickupDates } = this._service
     const get = this.isCupboardOrder ? getMasterDeliveryDates : getPickupDates
-    return this.dates.load(async () => (await get(this.place!.id, this.party.id))?.dates)
+    return this.dates.loadAfresh(async () => (await get(this.place!.id, this.party.id))?.dates)
   }
 
   private readTimes() {
     const { getMasterDeliveryTimeRanges, getPickupTimeRanges } = this._service
     const get = this.isCupboardOrder ? getMasterDeliveryTimeRanges : getPickupTimeRanges
-    return this.times.load(async () => (await get(this.place!.id, this.day!, this.party.id))?.times)
+    return this.times.loadAfresh(async () => (await get(this.place!.id, this.day!, this.party.id))?.times)
   }
 }

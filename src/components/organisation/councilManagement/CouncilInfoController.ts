@@ -1,13 +1,13 @@
 import { notify } from '@/platform/dialogs'
 import { dataService } from '@/services/requests/dataService'
-import { SelectOptions } from '../SelectOptions'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { Draft } from '../Draft'
 import { withPlainPhones } from '../plainPhones'
 import { councilService, type CouncilRecord } from './councilService'
 
 export class CouncilInfoController {
   draft = new Draft<CouncilRecord>()
-  timeZones = new SelectOptions()
+  timeZones = new LoadedList()
 
   constructor(private readonly _councilService = councilService) {}
 

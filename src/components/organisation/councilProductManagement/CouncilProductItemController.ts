@@ -1,7 +1,7 @@
 import { notify } from '@/platform/dialogs'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { latest } from '@/services/requests/latest'
-import { SelectOptions } from '../SelectOptions'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { Draft } from '../Draft'
 import { productService, sendProduct } from '../productManagement/productManagement'
 import { availabilities, councilProductService, type CouncilProductRecord } from './councilProductService'
@@ -11,7 +11,7 @@ const noProduct = (): CouncilProductRecord => ({ productId: -1, ...available(tru
 
 export class CouncilProductItemController {
   draft = new Draft<CouncilProductRecord>()
-  catalogue = new SelectOptions()
+  catalogue = new LoadedList()
   chosenId: number | null = null
   /** The chosen product's record is on its way. */
   isChoosing = false

@@ -1,6 +1,6 @@
 import { notify } from '@/platform/dialogs'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { readFile, takeFile } from '@/widgets/files/readFile'
-import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { sendProduct } from './productManagement'
 import { productService, type ProductRecord } from './productService'
@@ -9,7 +9,7 @@ const newProduct: ProductRecord = { price: 4, product_type_id: 1, is_active: fal
 
 export class ProductItemController {
   draft = new Draft<ProductRecord>()
-  types = new SelectOptions()
+  types = new LoadedList()
   /** The pictures that were chosen, one after the other. */
   private _reading = Promise.resolve()
 

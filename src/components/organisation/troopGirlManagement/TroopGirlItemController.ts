@@ -1,9 +1,9 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { withWait } from '@/services/tools/spinnerService'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
-import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { formatWFNAID } from './formatWFNAID'
 import { PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
@@ -13,11 +13,11 @@ const tellFailure = (text: string) => notify(text, 'error', 5000)
 export class TroopGirlItemController {
   draft = new Draft<TroopGirl>()
   lists = {
-    troops: new SelectOptions(),
-    plans: new SelectOptions(),
-    grades: new SelectOptions(),
-    apparel: new SelectOptions(),
-    socks: new SelectOptions(),
+    troops: new LoadedList(),
+    plans: new LoadedList(),
+    grades: new LoadedList(),
+    apparel: new LoadedList(),
+    socks: new LoadedList(),
   }
 
   isSaving = false
@@ -57,7 +57,7 @@ export class TroopGirlItemController {
     void lists.socks.load(() => service.getClothSizes(2))
     await Promise.all([girl, lists.troops.load(() => withWait(service.getTroops, 'Loading...'))])
     const { record } = this.draft
-    const [only, another] = lists.troops.choices
+    const [only, another] = lists.troops.entries
     if (record && !this.girlId && only && !another) record.troop_id = Number(only.value)
     await this.loadRecognitionPlans()
   }
@@ -66,7 +66,7 @@ export class TroopGirlItemController {
     const troopId = this.draft.record?.troop_id
     if (!troopId) return
     // Should no answer come, the plans of the troop before must not be chosen for this one.
-    this.lists.plans.choices = []
+    this.lists.plans.entries = []
     await this.lists.plans.load(() => withWait(() => this._troopGirlService.getMainRecognitionPlans(troopId), 'Loading...'))
   }
 

@@ -28,7 +28,7 @@ export class TroopInfoController extends TroopItemBaseController {
 
   get serviceUnitName() {
     const troop = this.draft.record
-    const listed = this.serviceUnits.choices.find(({ value }) => Number(value) === Number(troop?.serviceunit_id))
+    const listed = this.serviceUnits.entries.find(({ value }) => Number(value) === Number(troop?.serviceunit_id))
     return listed?.text ?? troop?.serviceunitdesc
   }
 

@@ -1,5 +1,5 @@
+import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
-import { SelectOptions } from '../SelectOptions'
 import { Draft } from '../Draft'
 import { PlanCascade } from './PlanCascade'
 import type { Editable } from './troopRights'
@@ -10,8 +10,8 @@ const owingQuestions: Record<number, string> = { 1: 'Warning for funds owing?', 
 /** What the troop's dialog and its own page share: the record, the lists of their choices, and the plans. */
 export abstract class TroopItemBaseController {
   draft = new Draft<TroopRecord>()
-  troopLevels = new SelectOptions()
-  serviceUnits = new SelectOptions()
+  troopLevels = new LoadedList()
+  serviceUnits = new LoadedList()
   plans: PlanCascade
   allowsEarlyPlan = false
   owingQuestion = ''

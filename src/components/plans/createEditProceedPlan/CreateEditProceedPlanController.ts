@@ -1,9 +1,9 @@
 import { state } from '@/app/state'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { toItems } from '@/services/requests/dataService'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { choosePlan } from '../choosePlan'
-import { Lookup } from '../Lookup'
 import { rowListName } from '../planColumns'
 import { editorParams } from '../planForm/editorParams'
 import { INCOMPLETE } from '../planForm/editorQuestions'
@@ -31,10 +31,10 @@ export class CreateEditProceedPlanController {
   /** A default plan stays one here: another has to take its place. */
   isDefaultInitially = Boolean(this.params.default)
 
-  readonly metrics = new Lookup(() => this._service.getProceedPlanBasisTypes())
-  readonly planTypes = new Lookup(() => this._service.getPlanTypes())
-  readonly recognitionTypes = new Lookup(() => this._service.getRecognitionTypes())
-  readonly troopLevels = new Lookup(() => this._service.getTroopLevels())
+  readonly metrics = new LoadedList(() => this._service.getProceedPlanBasisTypes())
+  readonly planTypes = new LoadedList(() => this._service.getPlanTypes())
+  readonly recognitionTypes = new LoadedList(() => this._service.getRecognitionTypes())
+  readonly troopLevels = new LoadedList(() => this._service.getTroopLevels())
 
   constructor(private readonly _service = createEditProceedPlanService) {}
 

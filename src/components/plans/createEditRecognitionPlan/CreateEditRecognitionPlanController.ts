@@ -1,9 +1,10 @@
 import { state } from '@/app/state'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { labelOf, Lookup } from '../Lookup'
+import { labelOf } from '../labelOf'
 import { rowListName } from '../planColumns'
 import { editorParams } from '../planForm/editorParams'
 import { INCOMPLETE, mayDeleteRow } from '../planForm/editorQuestions'
@@ -35,10 +36,10 @@ export class CreateEditRecognitionPlanController {
   readonly locked = { isDefault: false, earlyPermission: false, troopPermission: false }
   offersEarlyPermission = false
 
-  readonly metrics = new Lookup(() => this._service.getPlanBasisTypes(this.plan.type_id))
-  readonly planTypes = new Lookup(() => this._service.getPlanTypes(true))
-  readonly troopLevels = new Lookup(() => this._service.getTroopLevels())
-  readonly catalogue = new Lookup(() => this._service.getRecognitionItems())
+  readonly metrics = new LoadedList(() => this._service.getPlanBasisTypes(this.plan.type_id))
+  readonly planTypes = new LoadedList(() => this._service.getPlanTypes(true))
+  readonly troopLevels = new LoadedList(() => this._service.getTroopLevels())
+  readonly catalogue = new LoadedList(() => this._service.getRecognitionItems())
 
   constructor(private readonly _service = createEditRecognitionPlanService, private readonly _session = sessionService) {}
 

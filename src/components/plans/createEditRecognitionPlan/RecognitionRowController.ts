@@ -1,8 +1,9 @@
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
+import type { LoadedList } from '@/services/requests/LoadedList'
 import { cardOf } from '../itemCards/itemCard'
 import { mayStandInRow } from '../itemTexts'
-import { labelOf, type Lookup } from '../Lookup'
+import { labelOf } from '../labelOf'
 import { INCOMPLETE } from '../planForm/editorQuestions'
 import { addStep, FIRST_LOW, lowAfterLast, type Scale } from '../ranges'
 import type { RecognitionItem, RecognitionPlanRow } from '../recognitionPlan'
@@ -15,8 +16,8 @@ export interface RowDialogProps {
   row?: RecognitionPlanRow
   isByLevel: boolean
   scale: Scale
-  catalogue: Pick<Lookup<RecognitionItem>, 'entries' | 'status' | 'load'>
-  troopLevels: Pick<Lookup, 'entries'>
+  catalogue: LoadedList<RecognitionItem>
+  troopLevels: LoadedList
 }
 
 const GROUPS = 4

@@ -3,10 +3,10 @@ import { loading, toast, toastIfNotAlready } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
-import { Lookup } from '../Lookup'
 import { forgetEditorParams } from '../planForm/editorParams'
 import { addMainPlan, PROCEED_MAIN_TAB } from '../planNavigation'
 import type { ProceedPlan } from '../proceedPlan'
@@ -21,8 +21,8 @@ const { RECOGNITION_PLAN_TYPE_EARLY: EARLY, RECOGNITION_PLAN_TYPE_TROOP: TROOP }
 const { CREATE } = i18n.getResource(strings).ALERT
 
 export class ManageProceedRecognitionPlanController {
-  readonly proceedMainPlans = new Lookup(() => this._service.getProceedPlans())
-  readonly troopEarlyPlans = new Lookup(() => this._service.getRecognitionPlansByPlanTypes([EARLY, TROOP]))
+  readonly proceedMainPlans = new LoadedList(() => this._service.getProceedPlans())
+  readonly troopEarlyPlans = new LoadedList(() => this._service.getRecognitionPlansByPlanTypes([EARLY, TROOP]))
   readonly insert = new RecognitionPlanInsert()
   paginatedProceedMainPlans: ProceedPlan[] = []
   currentPageIndex = 0
@@ -115,7 +115,7 @@ export class ManageProceedRecognitionPlanController {
     return proceedPlan ? this.proceedMainPlans : this.troopEarlyPlans
   }
 
-  private async change(list: Pick<Lookup, 'load'>, prepare: () => changes.Decision) {
+  private async change(list: LoadedList<unknown>, prepare: () => changes.Decision) {
     if (this.isChanging) return
     this.isChanging = true
     try {
@@ -127,7 +127,7 @@ export class ManageProceedRecognitionPlanController {
   }
 
   /** Also a chain that breaks off may have changed something, so the list is always read again. */
-  private send({ steps, done, failed }: changes.Chain, list: Pick<Lookup, 'load'>) {
+  private send({ steps, done, failed }: changes.Chain, list: LoadedList<unknown>) {
     return act(async () => {
       try {
         for (const step of steps) await step()

@@ -1,10 +1,10 @@
 import { CONFIG } from '@/app/config'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { DocumentRecord } from '@/widgets/files/VelFileUploader.vue'
-import { Lookup } from '../Lookup'
 import { manageProceedRecognitionPlanService as service } from './manageProceedRecognitionPlanService'
 import strings from './strings'
 
@@ -19,10 +19,10 @@ export class RecognitionPlanInsert {
   uploadfileList: DocumentRecord[] = []
   /** Taken off the list, and deleted on Save. */
   trashDocumentId: number[] = []
-  readonly stored = new Lookup(() => service.getDocumentsInfo(RECORD_TYPE))
+  readonly stored = new LoadedList(() => service.getDocumentsInfo(RECORD_TYPE))
 
-  get status() {
-    return this.stored.status
+  get failed() {
+    return this.stored.failed
   }
 
   async load() {

@@ -1,6 +1,6 @@
 import { confirm } from '@/platform/dialogs'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { Lookup } from '../Lookup'
 import { assignToAll, asText, linesThatApply, OlderForm } from '../olderScreens/olderForm'
 import { proceedRowColumns, rowListName } from '../planColumns'
 import type { ProceedPlanRow } from '../proceedPlan'
@@ -17,9 +17,9 @@ export class ProceedPlanItemController {
   /** Of the last Save. */
   private rowErrors: string[] = []
 
-  readonly types = new Lookup(() => this._service.getPlanTypes())
-  readonly bases = new Lookup(() => this._service.getProceedPlanBasisTypes())
-  readonly recognitionTypes = new Lookup(() => this._service.getRecognitionTypes())
+  readonly types = new LoadedList(() => this._service.getPlanTypes())
+  readonly bases = new LoadedList(() => this._service.getProceedPlanBasisTypes())
+  readonly recognitionTypes = new LoadedList(() => this._service.getRecognitionTypes())
 
   constructor(private readonly _service = proceedPlanService) {}
 

@@ -1,5 +1,6 @@
 import { FormRecord } from '@/forms/form'
-import { labelOf, Lookup } from '../Lookup'
+import { LoadedList } from '@/services/requests/LoadedList'
+import { labelOf } from '../labelOf'
 import { asText, linesThatApply } from '../olderScreens/olderForm'
 import type { ProceedPlanRow } from '../proceedPlan'
 import { proceedPlanService } from './proceedPlanService'
@@ -11,8 +12,8 @@ export class ProceedPlanItemRowController {
   /** As it is typed: "1.25". */
   amount: string
 
-  readonly cookieTypes = new Lookup(() => this._service.getCookieTypes())
-  readonly troopLevels = new Lookup(() => this._service.getTroopLevels())
+  readonly cookieTypes = new LoadedList(() => this._service.getCookieTypes())
+  readonly troopLevels = new LoadedList(() => this._service.getTroopLevels())
 
   constructor(data: ProceedPlanRow, private readonly isByLevel: boolean, private readonly _service = proceedPlanService) {
     const place = isByLevel

@@ -1,6 +1,6 @@
 import { confirm } from '@/platform/dialogs'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { Lookup } from '../Lookup'
 import { assignToAll, asText, linesThatApply, OlderForm } from '../olderScreens/olderForm'
 import { rowListName } from '../planColumns'
 import { brokenRanges, byLow, FIRST_LOW, followsWithinStep, lowAboveAll, WHOLE } from '../ranges'
@@ -23,8 +23,8 @@ export class RecognitionPlanItemController {
   /** Of the last Save. */
   private rowErrors: string[] = []
 
-  readonly types = new Lookup(() => this._service.getPlanTypes(this.isStored))
-  readonly basis = new Lookup(() => this._service.getPlanBasisTypes(this.data.type_id))
+  readonly types = new LoadedList(() => this._service.getPlanTypes(this.isStored))
+  readonly basis = new LoadedList(() => this._service.getPlanBasisTypes(this.data.type_id))
 
   constructor(private readonly _service = recognitionPlanService) {}
 

@@ -1,5 +1,6 @@
 import { FormRecord } from '@/forms/form'
-import { labelOf, Lookup } from '../Lookup'
+import { LoadedList } from '@/services/requests/LoadedList'
+import { labelOf } from '../labelOf'
 import { asText, linesThatApply } from '../olderScreens/olderForm'
 import { isExtraRow, type OlderRow } from './olderRecognitionPlan'
 import { recognitionPlanService } from './recognitionPlanService'
@@ -14,7 +15,7 @@ export class RecognitionPlanItemRowController {
   readonly items: RowItems
   /** As they are typed or chosen. */
   readonly fields: { low: string, high: string, troopLevel: string, operator?: boolean }
-  readonly troopLevels = new Lookup(() => this._service.getTroopLevels())
+  readonly troopLevels = new LoadedList(() => this._service.getTroopLevels())
 
   constructor(private readonly _row: OlderRow, isByLevel: boolean, private readonly _service = recognitionPlanService) {
     const { low, high, troop_level_id, select_items_operator, items_list } = _row

@@ -1,13 +1,13 @@
 import { reactive } from 'vue'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { withWait } from '@/services/tools/spinnerService'
-import { Lookup } from '../Lookup'
 import type { RecognitionItem } from '../recognitionPlan'
 import { recognitionPlanService as service } from './recognitionPlanService'
 
 /** The items of an older row beside those that it could have. */
 export class RowItems {
   readonly selected: RecognitionItem[]
-  readonly available = new Lookup(() => service.getRecognitionItems(this.selected))
+  readonly available = new LoadedList(() => service.getRecognitionItems(this.selected))
   /** The ids that are picked among the available items, and the one that is marked among the selected. */
   picks: number[] = []
   markedId?: number = undefined

@@ -1,16 +1,16 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { LoadedList } from '@/services/requests/LoadedList'
 import type { EntryId } from '@/widgets/search/entries'
 import type { DeliveryStation } from '../../appointments/deliveryStationService'
-import { Offer } from '../../Offer'
 import { initialOrderService, type DeliveryDay } from '../initialOrderService'
 import { hourOf, hoursIn, type PartOfDay } from './startTimes'
 
 /** Where and when a troop fetches its initial order. Each choice clears those after it. */
 export class DeliveryBooking {
-  stations = new Offer<DeliveryStation>()
-  days = new Offer<DeliveryDay>()
-  times = new Offer<string>()
+  stations = new LoadedList<DeliveryStation>()
+  days = new LoadedList<DeliveryDay>()
+  times = new LoadedList<string>()
   station?: DeliveryStation
   day?: DeliveryDay
   part?: PartOfDay
@@ -19,28 +19,28 @@ export class DeliveryBooking {
 
   constructor(private troopId: EntryId, private orderId: number, private _service = initialOrderService) {}
 
-  get hours() { return this.part ? hoursIn(this.part, this.times.items) : [] }
-  get startTimes() { return this.times.items.filter(time => hourOf(time) === this.hour) }
+  get hours() { return this.part ? hoursIn(this.part, this.times.entries) : [] }
+  get startTimes() { return this.times.entries.filter(time => hourOf(time) === this.hour) }
   get minutes() { return (this.day?.slots_required || 1) * (this.day?.slot_duration ?? 0) }
 
   offerStations() {
-    return this.stations.load(async () => (await this._service.getDeliveryStations(this.troopId))?.stations)
+    return this.stations.loadAfresh(async () => (await this._service.getDeliveryStations(this.troopId))?.stations)
   }
 
   onSelectLocation(station: DeliveryStation) {
     this.station = station
     this.onSelectDate(undefined)
-    this.days.clear()
-    if (station.schedulable) void this.days.load(() => this._service.getDeliveryDaysAvailable(station.id, this.troopId))
+    this.days.forget()
+    if (station.schedulable) void this.days.loadAfresh(() => this._service.getDeliveryDaysAvailable(station.id, this.troopId))
   }
 
   onSelectDate(day: DeliveryDay | undefined) {
     this.day = day
     this.onSelectTimeOfDay(undefined)
-    this.times.clear()
+    this.times.forget()
     if (!day) return
     const { id } = this.station!
-    void this.times.load(async () => (await this._service.getDeliveryTimesAvailable(id, day.date, day.slots_required))?.times)
+    void this.times.loadAfresh(async () => (await this._service.getDeliveryTimesAvailable(id, day.date, day.slots_required))?.times)
   }
 
   onSelectTimeOfDay(part: PartOfDay | undefined) {

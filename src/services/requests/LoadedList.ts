@@ -1,0 +1,38 @@
+import { ref, type Ref } from 'vue'
+import type { Choice } from './dataService'
+import { Reading } from './Reading'
+
+type ListRequest<Entry> = () => Promise<Entry[] | null | undefined>
+
+/** A list from the server that tells "not there" from "empty". `VelListFailure` offers to read a failed one again. */
+export class LoadedList<Entry = Choice> extends Reading {
+  private readonly list = ref([]) as Ref<Entry[]>
+
+  constructor(private request?: ListRequest<Entry>) {
+    super()
+  }
+
+  get entries() { return this.list.value }
+  set entries(entries) { this.list.value = entries }
+  get ready() { return this.isRead && !this.loading }
+  get isEmpty() { return this.ready && !this.entries.length }
+
+  /** What was there stays until the answer has come. True when that answer is what stands here now. */
+  async load(request = this.request!) {
+    this.request = request
+    const isTaken = await this.read(request().then(entries => entries ?? []), (entries) => { this.entries = entries })
+    if (this.failed) this.entries = []
+    return isTaken
+  }
+
+  /** After another choice: what belongs to the earlier one goes at once. */
+  loadAfresh(request: ListRequest<Entry>) {
+    this.forget()
+    return this.load(request)
+  }
+
+  override forget() {
+    super.forget()
+    this.entries = []
+  }
+}
