@@ -5,7 +5,7 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import {
   distributedOf, evenShares, remainingOf, saleTotal, savedShares, soldProducts, toGirlRows, totalAcross, trackedColumn,
@@ -122,11 +122,8 @@ export class Division {
     const question = { title: 'Are you sure you want to save your changes?', text: this.texts.saveAgain }
     if (this.hasExistingDistribution && !await ask({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
 
-    const saved = await act(() => {
-      spinnerService.show('Please wait...')
-      return send(toGirlRows(this.cookieCounts, this.rows)).finally(spinnerService.hide)
-    }, { done })
-    if (!saved) return false
+    const girls = toGirlRows(this.cookieCounts, this.rows)
+    if (!await act(() => withWait(() => send(girls)), { done })) return false
     this.form.markSubmitted()
     this.hasExistingDistribution = true
     return true
