@@ -1,9 +1,10 @@
+import type { Context } from 'hono'
 import type {
   AddressEntry, ContactEntry, CupboardType, OrganizationDetails, OrganizationSearchHit, OrganizationSearchQuery, RoleEntry, UserDetails,
 } from '@/widgets/search/velSearchService'
 import type { Subject } from '../server/subject'
 import { editsOf } from './editRecords'
-import { acting, found, refuse } from '../server/guard'
+import { acting, found, refuse, signedIn, type Env } from '../server/guard'
 import type { Council, Cupboard, Girl, Person, Role, RoleName, ServiceUnit, Troop } from './model'
 import { girlName, troopName } from './names'
 import { cupboardsOf, girlsOf, troopsOf } from './scope'
@@ -14,19 +15,19 @@ const roles: RoleName[] = ['Girl', 'Troop', 'Service Unit', 'District', 'Cupboar
 /** Finds organisations and girls, and tells who stands behind them. */
 export const routes: Subject = (app, council) => {
   app.post('/webapi/api/organizations/search/:council{[0-9]+}?', async (c) => {
-    const role = acting(c)
+    const role = c.req.param('council') ? widestRole(c) : acting(c)
     const query = await c.req.json<OrganizationSearchQuery>()
     return c.json(isOther(council, c.req.param('council')) ? [] : organizations(council, role, query))
   })
 
   app.post('/webapi/api/users/search/:council{[0-9]+}?', async (c) => {
-    const role = acting(c)
+    const role = c.req.param('council') ? widestRole(c) : acting(c)
     const query = await c.req.json<OrganizationSearchQuery>()
     return c.json(isOther(council, c.req.param('council')) ? [] : girls(council, role, query))
   })
 
   app.get('/webapi/api/organizations/:id{[0-9]+}', (c) => {
-    const role = acting(c)
+    const role = widestRole(c)
     const id = Number(c.req.param('id'))
     return c.json(c.req.query('organization_type') === 'CUPBOARD'
       ? cupboardDetails(byId(cupboardsNear(council, role), id))
@@ -37,7 +38,7 @@ export const routes: Subject = (app, council) => {
     c.json(cupboardDetails(byId(cupboardsNear(council, acting(c)), Number(c.req.param('id'))))))
 
   app.get('/webapi/api/users/:id{[0-9]+}', c =>
-    c.json(girlDetails(council, byId(girlsOf(council, acting(c)), Number(c.req.param('id'))))))
+    c.json(girlDetails(council, byId(girlsOf(council, widestRole(c)), Number(c.req.param('id'))))))
 
   const histories = { 'orders': 'order', 'cookie-shares/tracked': 'tracked', 'recognition-orders': 'recognition' } as const
   for (const [place, kind] of Object.entries(histories)) {
@@ -51,6 +52,12 @@ export const routes: Subject = (app, council) => {
     acting(c)
     return c.json(roles.map((name): RoleEntry => ({ value: name, text: name })))
   })
+}
+
+/** The council's staff moves a troop's shipped order while it mimics the troop, and looks in the whole council then. */
+function widestRole(c: Context<Env>) {
+  const own = signedIn(c).mimic?.role
+  return own?.name === 'Council' ? own : acting(c)
 }
 
 /** A record among those that the role may see, or 404. */

@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 
 interface Change<T> {
   title: string
@@ -15,10 +15,7 @@ interface Change<T> {
 export async function askAndSend<T>({ title, yes, send, done }: Change<T>) {
   const { entry } = state
   if (!await confirm({ title, no: 'Cancel', yes })) return false
-  const sent = await act(() => {
-    spinnerService.show('Please wait...')
-    return send().finally(spinnerService.hide)
-  })
+  const sent = await act(() => withWait(send))
   if (sent) toast(done(sent.answer), 'success')
   return !!sent && state.entry === entry
 }

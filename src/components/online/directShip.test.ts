@@ -121,7 +121,7 @@ test('an import without a council lists the troops of the council that is picked
   expect(sent('directshipfailtroop').map(({ body }) => body)).toEqual([{ order_no: number, troop_id: 1001 }])
 })
 
-test('a troop\'s volunteer can name another troop for its order, and the server decides', async () => {
+test('a troop\'s volunteer finds her own troop applied, and the server decides', async () => {
   await open('troop', '/directship-trooporders/search-troop-reassign/5200101')
   await sees('Select a Troop')
   await sees('Name:')
@@ -132,6 +132,24 @@ test('a troop\'s volunteer can name another troop for its order, and the server 
   expect(sent('directshiptoanothertroop').map(({ body }) => body)).toEqual([{ order_no: '5200101', target_troop_id: 1001 }])
 })
 
+test('the council\'s staff, mimicking a troop, moves its order to another troop', async () => {
+  const { council } = server.practice
+  await server.signInAs('mimic')
+  const userpermissionid = council.usersByName.get('troop')!.roles[0]!.id
+  await fetch('/webapi/api/account/impersonate', { method: 'POST', body: JSON.stringify({ userpermissionid }) })
+  await openScreen('/directship-trooporders/search-troop-reassign/5200101')
+  await sees('Name:')
+  await press('Open the lists')
+  await sees('Willow Bend')
+  for (const name of [troop(1002).unit.name, 'Troop 40002', 'Apply']) await press(name)
+  await sees(troop(1002).leader.email)
+  await press('Credit to Troop')
+  await sees(' to Troop?')
+  await press('Credit')
+  await sees('DirectShip Order 5200101 successfully credited to troop.')
+  expect(council.orders.ofTroop(troop(1002)).map(({ number }) => number)).toContain('TDS5200101')
+})
+
 test.each([
   ['troop', '/directship-trooporders/search-girl-reassign/1', 'You do not have access to credit Direct Ship Order.'],
   ['council', '/directship-importfailed/search-girl/1', /not found.*Credit to Girl/],
@@ -139,6 +157,14 @@ test.each([
 ])('%s at %s, an order that is not there, reads %s', async (username, address, words) => {
   await open(username, address)
   await sees(words)
+})
+
+test('an answer without an order is a failed read, not an empty page', async () => {
+  const { id } = girlsOrder()
+  server.practice.failNext(`/webapi/api/orders/directship/${id}`, 200, null)
+  await open('council', `/orders/direct-ship/${id}`)
+  await press('Try Again')
+  await sees('Order Amount: $')
 })
 
 test('a reshuffle keeps the total to the cent, sends whole rows, and guards later changes', async () => {

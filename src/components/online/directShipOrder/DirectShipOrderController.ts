@@ -32,8 +32,9 @@ export class DirectShipOrderController {
       isUserKnown = true
       this.isUserAdminOfCouncil = role?.role === 'Council' && role.role_level === 1
       if (this.isReassignFlow) void this.chooser.prefillServiceUnit()
-      if (id) this.order = await this._service.getdirectShipOrder(id)
-      this.cookieCounts = new CookieCounts(this.order?.cookies?.map(({ id, quantity }) => ({ id, quantity })))
+      this.order = await this._service.getdirectShipOrder(id)
+      if (!this.order) throw new Error('The answer holds no order')
+      this.cookieCounts = new CookieCounts(this.order.cookies?.map(({ id, quantity }) => ({ id, quantity })))
     } catch (failure) {
       this.failure = firstMessage(failure)
       this.noAccess = isUserKnown && !this.isUserAdminOfCouncil

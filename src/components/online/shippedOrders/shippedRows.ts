@@ -34,9 +34,9 @@ export function shippedColumns(own: ShippedColumn, products: ListedProduct[]): S
   const count = { type: 'number', align: 'center', width: 56 } as const
   const columns: ShippedColumn[] = [
     { key: 'date', caption: 'DATE', type: 'day', align: 'center', width: 100 },
-    { key: 'order', caption: 'ORDER #', type: 'number', align: 'center', width: 90 },
+    { key: 'order', caption: 'ORDER #', type: 'number', align: 'center', width: 104 },
     { key: 'customername', caption: 'Customer Name', align: 'center', filterable: true },
-    { key: 'address', caption: 'Customer Address', width: 170 },
+    { key: 'address', caption: 'Customer Address', width: '62%' },
     own,
     ...products.filter(({ shortName }) => shortName).map((product): ShippedColumn =>
       ({ ...count, key: `product${product.id}`, caption: product.shortName, value: row => packagesOf(row, product) })),
