@@ -1,7 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
+import { sessionService } from '@/services/session/sessionService'
 import { listKindOf } from './runner/CriteriaForm'
 import { narrows } from './runner/ReportRunner'
 
@@ -69,6 +70,16 @@ test('an archived report is queued with its season, and Back leads to that seaso
   await sees('Season 2025')
 })
 
+test.each([[400, { errors: [] }], [500, {}], [200, {}]])('a report that is not queued says so: %s', async (status, body) => {
+  await open('/report?id=51')
+  await isReady()
+  server.practice.failNext('/reports/Report/RequestReport', status, body)
+  await press('Run')
+  await press('Yes')
+  await sees('Error while queuing report')
+  await press('OK')
+})
+
 test('saved criteria are restored from the top down; a missing one is left alone', async () => {
   document.cookie = '1=districtDdl=12&troopDdl=1014&Reorder=R'
   await open('/report?id=61')
@@ -106,6 +117,22 @@ test('a form that stays incomplete cannot be run until it is reset', async () =>
   await press('Reset')
   await isReady()
   expect(['txt15', '15', 'typeselected'].map(id => field(id).value)).toEqual(['40001', '1001', '4'])
+})
+
+test('a cupboard is given its delivery station by its own id, and a saved transfer type is restored', async () => {
+  const list = (ParameterID: number, Prompt: string, RoleLevel: number | null) => ({ ParameterID, Prompt, RoleLevel, HTMLType: 'D', Visible: true })
+  const answer = (name: string, body: unknown) => server.practice.failNext(`/reports/Report/${name}`, 200, body)
+  answer('GetParams', [list(44, 'Transfer Type', null), list(6, 'Cupboard', 8), list(8, 'Delivery Station', 8)])
+  answer('GetDropDownValues', [{ Val: -1, Display: '[All]' }, { Val: 4, Display: 'Troop to girl' }])
+  answer('GetFilteredDropDownValues', [{ Val: 77, Display: 'Dock B' }, { Val: -1, Display: '[All]' }])
+  await server.signInAs('cupboard')
+  const cupboardId = String((await sessionService.getMeInfo()).role!.entity_id)
+  document.cookie = `${cupboardId}=T2G=T2G`
+  onTestFinished(() => { document.cookie = `${cupboardId}=; max-age=0` })
+  await openScreen('/report?id=60')
+  await isReady()
+  expect(sentTo('GetFilteredDropDownValues')).toMatchObject([{ query: { paramid: '8', changedparamid: '6', selectedvalue: cupboardId } }])
+  expect(['44', '8', 'txt8'].map(id => field(id).value)).toEqual(['4', '77', 'Dock B'])
 })
 
 test.each([

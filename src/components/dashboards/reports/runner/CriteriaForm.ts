@@ -49,6 +49,10 @@ export class CriteriaForm {
     return fields.map(field => ({ id: field.id, name: field.name, value: valueOf(field) }))
   }
 
+  private heldBy(fieldId: string) {
+    return this.getPostedData().find(({ id }) => id === fieldId)?.value ?? ''
+  }
+
   private async addRow(parameter: ReportParameter) {
     const { Prompt: prompt, HTMLType: type } = parameter
     const id = String(parameter.ParameterID)
@@ -92,7 +96,7 @@ export class CriteriaForm {
     label.htmlFor = nameBox.id
     const isStation = this.userLevel === levels.cupboard && id === stationField
     const options = await (isStation
-      ? this.service.getFilteredDropDownValues(id, cupboardField, this.page.value(cupboardField))
+      ? this.service.getFilteredDropDownValues(id, cupboardField, this.heldBy(cupboardField))
       : this.service.getDropDownValues(id))
     const given = options.filter(({ Val }) => String(Val) !== all).at(-1)
     if (!given) return

@@ -3,7 +3,7 @@ import { toast } from '@/platform/messages'
 import { isSessionLost } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
 import { sessionService } from '@/services/session/sessionService'
-import { spinnerService } from '@/services/tools/spinnerService'
+import { withWait } from '@/services/tools/spinnerService'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { CriteriaForm, levels } from './CriteriaForm'
 import { all } from './dropDowns'
@@ -14,6 +14,9 @@ const title = 'Long Running Report'
 const areYouSure = 'Are you sure you want to run this report without specifying additional criteria?'
 const queued = 'Report successfully queued to process.\nPlease navigate to the "Submitted Jobs" screen to download the report'
   + ' after you receive an email that the process is complete.'
+
+const sayNotQueued = (reason?: string | null) =>
+  alert('Error Queuing Report', `Error while queuing report for batch processing.\n${reason ?? ''}`)
 
 const [pdf, plainData] = ['1', '4']
 const exportsGroup = '8'
@@ -105,14 +108,13 @@ export class ReportRunner {
     const text = `Due to the volume of data, the report will be queued for batch processing.\n${areYouSure}`
     if (!await confirm({ title, text })) return
     const season = page.value('IsArchiveReport') && this.season > 0 ? this.season : undefined
-    spinnerService.show('Please wait ...')
-    const answer = await this.service
-      .requestReport(page.value('ReportID'), season, page.value('typeselected'), this.criteria.getPostedData())
-      .catch(() => null)
-    spinnerService.hide()
-    if (answer?.Status === 'Success') await alert('Report', queued)
-    if (answer?.Status === 'Failed') {
-      await alert('Error Queuing Report', `Error while queuing report for batch processing.\n${answer.Message ?? ''}`)
+    const fields = this.criteria.getPostedData()
+    const send = () => this.service.requestReport(page.value('ReportID'), season, page.value('typeselected'), fields)
+    try {
+      const answer = await withWait(send, 'Please wait ...')
+      await (answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(answer?.Message))
+    } catch (failure) {
+      if (!isSessionLost(failure)) await sayNotQueued()
     }
   }
 }

@@ -50,6 +50,7 @@ export function runnerService(folder: 'Report' | 'ArchiveReport', route: { id: u
       dataService.post<QueueAnswer | null>(
         `${season ? '/reports/ArchiveReport/' : reportPath}RequestReport`,
         reportRequest({ report_id, ...(season && { season_id: String(season) }), report_format }, fields),
+        { quiet: true },
       ),
   }
 }
