@@ -13,7 +13,7 @@ deskJourney('the council follows its inventory down to a troop and back', async 
   await sees('Summary (Packages)')
   await press('Girls of 40001')
   await sees('Zoë O\'Leary')
-  expect(await page.locator('.trail li').count()).toBe(3)
+  expect(await page.locator(':focus .trail li').count()).toBe(3)
 
   for (const name of ['Troops', 'Service Units', 'Districts']) {
     await page.locator('.inventorySection .tools').getByRole('button', { name, exact: true }).click()

@@ -21,6 +21,10 @@ export const showNumber = (figure: Figure, decimals = 0) =>
 /** 3 of 8 → "37.5%"; nothing is a share of nothing. */
 export const showShare = (part: Figure, whole: Figure) => (whole ? `${((part ?? 0) / whole * 100).toFixed(1)}%` : undefined)
 
+/** A girl and a troop count packages, all others whole cases. */
+export const countsPackages = (type: string) => ['GIRL', 'TROOP'].includes(type.toUpperCase())
+export const convertToCases = (packages: number, type = 'COUNCIL') => Math.floor(packages / (countsPackages(type) ? 1 : 12))
+
 const dateForms = {
   YEAR: 'MMM Do, YYYY',
   NOYEAR: 'MMMM Do',

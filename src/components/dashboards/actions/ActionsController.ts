@@ -33,6 +33,7 @@ export class ActionsController {
 
   destroy() {
     this._contacts.cancel()
+    this.refresh?.stop()
   }
 
   get actionList() {

@@ -21,7 +21,7 @@ function calculateRole(role?: RoleInfo) {
 
 /** The home of the council, its districts and service units, and of the cupboards. */
 export class OrganizationDashboardController {
-  readonly role = new Loaded(async () => (await sessionService.getMeInfo()).role)
+  readonly role = new Loaded(async () => (await sessionService.getMeInfo()).role, () => void this.summary.load())
   readonly products = new Loaded(() => sessionService.getCookiesAsArray())
   readonly timeZone = new Loaded(sessionService.getLoginUserTimezone)
   readonly shippedOnly = new Loaded(service.getDSOnlyProductDetails)
@@ -43,12 +43,15 @@ export class OrganizationDashboardController {
   })
 
   init() {
-    void this.role.load().then(role => role && this.summary.load())
-    const { shippedOnly, refresh, products, financials, participation, messages, tasks, actions, timeZone, inventory } = this
-    for (const section of [shippedOnly, refresh, products, financials, participation, messages, tasks, actions, timeZone]) {
-      void section.load()
-    }
-    void inventory.own.load()
+    const sections = [
+      this.shippedOnly, this.refresh, this.role, this.products, this.financials, this.participation,
+      this.messages, this.tasks, this.actions, this.timeZone, this.inventory.own,
+    ]
+    for (const section of sections) void section.load()
+  }
+
+  destroy() {
+    this.refresh.stop()
   }
 
   get title() {

@@ -17,6 +17,8 @@ export class TroopDashboardController {
   unit: GridUnit = 'package'
   /** What stands in the fields. */
   readonly typed = reactive({ goal: '', description: '', subject: '', message: '' })
+  /** What the goal's two fields hold while nothing in them is unsaved. */
+  private readonly saved = { goal: '', description: '' }
 
   readonly timeZone = new Loaded(sessionService.getLoginUserTimezone)
   readonly products = new Loaded(() => sessionService.getCookiesAsArray())
@@ -35,7 +37,8 @@ export class TroopDashboardController {
   readonly documents = new Loaded(() => service.getDocumentsInfo(recognitionPlanDocument))
   readonly plan = new Loaded(async () => planCards(await service.getRecognitionPlan()))
   readonly goal = new Loaded(service.getTroopGoals, ({ goal, description }) => {
-    Object.assign(this.typed, { goal: String(goal ?? ''), description: description ?? '' })
+    this.fillUnlessEdited('goal', String(goal ?? ''))
+    this.fillUnlessEdited('description', description ?? '')
   })
 
   readonly refresh = new Refresh({ reload: () => this.loadDashboard(), staysOffered: true })
@@ -44,6 +47,16 @@ export class TroopDashboardController {
     void this.timeZone.load()
     void this.refresh.load()
     this.loadDashboard()
+  }
+
+  destroy() {
+    this.refresh.stop()
+  }
+
+  /** Updating one field fetches both again, which must not take away what is being typed in the other. */
+  private fillUnlessEdited(field: 'goal' | 'description', text: string) {
+    if (this.typed[field] === this.saved[field]) this.typed[field] = text
+    this.saved[field] = text
   }
 
   private loadDashboard() {
@@ -89,12 +102,19 @@ export class TroopDashboardController {
   async onUpdateTroopGoalClicked() {
     const text = this.typed.goal.trim()
     if (!/^\+?\d+$/.test(text)) return toast('Goal must be a number and cannot be negative.')
-    if (await act(() => service.patchTroopGoal({ goal: Number(text) }), { done: 'Goal has been updated.' })) await this.goal.load()
+    await this.updateGoal('goal', () => service.patchTroopGoal({ goal: Number(text) }), 'Goal has been updated.')
   }
 
   async onUpdateTroopGoalDescriptionClicked() {
     const send = () => service.patchTroopGoalDescription({ description: this.typed.description })
-    if (await act(send, { done: 'Goal description has been updated.' })) await this.goal.load()
+    await this.updateGoal('description', send, 'Goal description has been updated.')
+  }
+
+  private async updateGoal(field: 'goal' | 'description', send: () => Promise<unknown>, done: string) {
+    const sent = this.typed[field]
+    if (!await act(send, { done })) return
+    this.saved[field] = sent
+    await this.goal.load()
   }
 
   async onSubmitTroopMessage() {

@@ -56,6 +56,17 @@ test('only a whole number is sent as the goal', async () => {
   expect(sent('PATCH')).toMatchObject([{ path: '/webapi/api/troops/goals/goal', body: { goal: 0 } }])
 })
 
+test('updating the goal keeps a description that is not saved yet', async () => {
+  await openAsTroop('manage-troop')
+  await sees('1,800')
+  await fill('Troop Goal Description', 'A trip to the sea')
+  await fill('Update my package goal', '02000')
+  await press('Update')
+  await sees('2,000')
+  expect(document.querySelector<HTMLInputElement>('.goalPanels input')!.value).toBe('2000')
+  expect(document.querySelector('textarea')!.value).toBe('A trip to the sea')
+})
+
 test('only pages of the web are opened outside', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
   const links = { Outside: 'https://cms.example/', Script: 'javascript:alert("http")' }

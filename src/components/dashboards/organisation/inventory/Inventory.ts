@@ -2,12 +2,13 @@ import { markRaw, shallowReactive } from 'vue'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { Product } from '@/widgets/dashboard/breakdown'
+import { countsPackages } from '@/widgets/dashboard/figures'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
 import { organizationDashboardService as service } from '../organizationDashboardService'
 import {
-  countsPackages, displayVolunteerTypePlural, summaryOf, summaryOfRows, toOrganization, type InventoryRow, type Organization,
+  displayVolunteerTypePlural, summaryOf, summaryOfRows, toOrganization, type InventoryRow, type Organization,
 } from './inventoryFigures'
 
 interface Viewer {

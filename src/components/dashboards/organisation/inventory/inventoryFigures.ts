@@ -1,7 +1,6 @@
 import { toCents } from '@/services/tools/money'
 import { mapCookies, type Named, type Product } from '@/widgets/dashboard/breakdown'
-import { notAvailable, showShare, sum } from '@/widgets/dashboard/figures'
-import { convertToCases } from '@/widgets/dashboard/VelPhysicalSummaryOverview.vue'
+import { convertToCases, notAvailable, showShare, sum } from '@/widgets/dashboard/figures'
 import type { Holdings, InventoryEntry, OrganizationInventory } from '../organizationDashboardService'
 
 type Entries = Named<InventoryEntry>[]
@@ -38,7 +37,6 @@ const words: Record<string, string> = {
 }
 export const displayVolunteerType = (type: string) => words[type] ?? notAvailable
 export const displayVolunteerTypePlural = (type: string) => (words[type] ? `${words[type]}s` : notAvailable)
-export const countsPackages = (type: string) => type === 'TROOP' || type === 'GIRL'
 
 const codeOf = (type?: string | null) => type?.toUpperCase() || notAvailable
 const packagesOf = (entries: InventoryEntry[] | null | undefined, quantity: Quantity) =>

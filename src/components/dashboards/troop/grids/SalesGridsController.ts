@@ -31,14 +31,14 @@ export class SalesGridsController {
 
   get shown() {
     const { byChannel, byCookie, owedByGirls } = this.dashboard
-    const products = this.dashboard.products.value ?? []
+    const products = this.dashboard.products.value
     const kinds = [
       { section: byChannel as Section<SalesRow[]>, columns: channelColumns, hasMenu: true },
       {
         section: byCookie,
-        columns: (view: GridView) => cookieColumns(view, products),
+        columns: (view: GridView) => cookieColumns(view, products ?? []),
         hasMenu: true,
-        summary: byCookie.value && cookieSummary(byCookie.value, products),
+        summary: byCookie.value && products && cookieSummary(byCookie.value, products),
       },
       { section: owedByGirls, columns: moneyColumns, summary: owedByGirls.value && moneySummary(owedByGirls.value) },
     ]
