@@ -141,7 +141,8 @@ export class HeaderController {
 
   private editProfile() {
     const role = this.currentUser?.role
-    if (role?.role === 'Girl') void state.go('edit-girl', { girlId: role.girl_id, originState: state.name })
-    else void state.go('edit-user', { originState: state.name })
+    const origin = { originState: state.name, originStateParams: state.params }
+    if (role?.role === 'Girl') void state.go('edit-girl', { girlId: role.girl_id, ...origin })
+    else void state.go('edit-user', origin)
   }
 }

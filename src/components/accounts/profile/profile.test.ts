@@ -94,3 +94,14 @@ test('a profile that did not come can be asked for again, and is never saved hal
   await press('Try Again')
   await sees('Zoë\'s Profile')
 })
+
+test('Back leads to the very record from which the profile was opened', async () => {
+  await server.signInAs('troop')
+  await openScreen('/report?id=51')
+  await sees('Troop Balance Summary')
+  await press('Your account')
+  await press('Edit Profile')
+  await sees('Silver Creek Council | Troop 40001')
+  await press('Back')
+  await eventually(() => expect([state.name, state.params]).toEqual(['report', { id: '51' }]))
+})
