@@ -67,7 +67,7 @@ journey('a troop reserves a slot and finds it on its public page, signed out', a
   await list.getByText('Prairie Mall').click()
   await sees('1. Select an available time for FCFS')
   await page.goBack()
-  await seesNoMore('Booth Location Prairie Mall')
+  await seesNoMore('1. Select an available time for FCFS')
 
   await fill('Search booths', 'valley')
   await expect.poll(() => page.locator('.badge:not(.hidden)').count(), { timeout: 20_000 }).toBe(1)

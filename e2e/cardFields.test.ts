@@ -1,9 +1,20 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { fillCard, hosted } from './cards'
-import { journey } from './journey'
+import { journey, type Journey } from './journey'
 
-const screen = '/control-gallery/outside'
+const screen = '/booths/boothCreditCardPayment'
+const paid = 'Your cookie purchase has been successfully paid!'
+
+/** Sells one package at a booth, up to the card. */
+async function goToCard({ page, signIn, open, press }: Journey) {
+  await signIn('troop')
+  await open(screen)
+  await page.getByRole('radio', { name: 'Miller\'s Market' }).check()
+  await press('Apply')
+  await press('One more Trail Mints')
+  await press('Next')
+}
 
 /** Holds back the card processor's tokens until `release`. */
 async function holdTokens(page: Page) {
@@ -12,9 +23,10 @@ async function holdTokens(page: Page) {
   return { held, release: () => Promise.all(held.map(go => go())) }
 }
 
-journey('pays once for one press, also after going back and with impatient thumbs', async ({ page, open, press, sees }) => {
-  await page.clock.install()
-  await open(screen)
+journey('pays once for one press, also after going back and with impatient thumbs', async (user) => {
+  const { page, press, sees, practice: { council } } = user
+  const chargesBefore = council.charges.length
+  await goToCard(user)
   const tokens = await holdTokens(page)
   await hosted(page, 'Card number').waitFor()
   await press('Pay Now')
@@ -24,7 +36,7 @@ journey('pays once for one press, also after going back and with impatient thumb
 
   await fillCard(page)
   await press('Back')
-  await press('Pay by card')
+  await press('Next')
   await fillCard(page)
   await page.evaluate(() => {
     const form = document.querySelector<HTMLFormElement>('.velCardFields')!
@@ -32,19 +44,18 @@ journey('pays once for one press, also after going back and with impatient thumb
     form.requestSubmit()
   })
   await expect.poll(() => tokens.held.length).toBe(1)
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
   await tokens.release()
-  await page.getByRole('button', { name: 'Back', disabled: true }).waitFor()
-  await page.clock.resume()
-  await sees('Paid.')
-  await sees('1 payments')
+  await sees(paid)
+  expect(council.charges.length - chargesBefore).toBe(1)
   expect(tokens.held).toHaveLength(1)
   expect(new URL(page.url()).hash).toBe(`#${screen}`)
 })
 
-journey('drops a token that comes after the user has left, or after the time is up', async ({ page, open, press, sees }) => {
+journey('drops a token that comes after the user has left, or after the time is up', async (user) => {
+  const { page, press, sees, practice: { council } } = user
+  const chargesBefore = council.charges.length
   await page.clock.install()
-  await open(screen)
+  await goToCard(user)
   const tokens = await holdTokens(page)
   await fillCard(page)
   await press('Pay Now')
@@ -62,20 +73,21 @@ journey('drops a token that comes after the user has left, or after the time is 
   const answered = page.waitForResponse('**/outside/tokens')
   await tokens.release()
   await (await answered).finished()
-  await press('Pay by card')
+  await press('Next')
   await hosted(page, 'Card number').waitFor()
-  await sees('0 payments')
+  expect(council.charges).toHaveLength(chargesBefore)
 })
 
-journey('says when the card fields can\'t be had, keeps the page, and tries again', async ({ page, open, press, sees, expectError }) => {
+journey('says when the card fields can\'t be had, keeps the page, and tries again', async (user) => {
+  const { page, press, sees, expectError } = user
   expectError(/tokeniser/)
   await page.route('**/tokeniser.js', route => route.abort())
-  await open(screen)
+  await goToCard(user)
   await sees('The card fields can\'t be shown.')
   await page.getByRole('button', { name: 'Pay Now', disabled: true }).waitFor()
   await page.unroute('**/tokeniser.js')
   await press('Try Again')
   await fillCard(page)
   await press('Pay Now')
-  await sees('1 payments')
+  await sees(paid)
 })

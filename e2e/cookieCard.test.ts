@@ -1,10 +1,17 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
 
-journey('counts cookies with the thumb', async ({ open, page, press, sees, signIn }) => {
+journey('counts cookies with the thumb', async ({ open, page, press, sees, signIn, practice: { council } }) => {
   await signIn('troop')
   await sees('Troop Dashboard')
-  await open('/control-gallery/orders')
+  await open('/orders/damaged/')
+  await press('One more Trail Mints')
+  await page.getByLabel('Order notes').fill('Crushed')
+  await press('Save')
+  await page.waitForURL('**/#/orders/damaged/70001')
+  // A product that this screen doesn't list.
+  council.orders.get(70_001)!.packages[9] = 4
+  await page.reload()
   const box = (name: string) => page.getByRole('textbox', { name: `${name} Packages` })
 
   await box('Campfire Caramels').tap()
@@ -14,7 +21,7 @@ journey('counts cookies with the thumb', async ({ open, page, press, sees, signI
   // What was typed counts before the step does.
   await press('One more Peanut Butter Paws Packages')
   expect(await box('Peanut Butter Paws').inputValue()).toBe('9')
-  await sees('$288.00')
+  await sees('$132.00')
 
   await press('Clear Quantities')
   expect(await box('Trail Mints').inputValue()).toBe('0')

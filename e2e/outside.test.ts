@@ -1,8 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { deskJourney, journey } from './journey'
 
-const screen = '/control-gallery/outside'
 const size = 3_000_000
 
 /** Picks a photo as a phone's camera leaves it. */
@@ -15,10 +14,9 @@ const pick = (input: Locator, name: string) => input.evaluate((element, { name, 
 
 journey('uploads a photo as it is, twice, and loses none to a broken connection', async ({ page, practice, signIn, open, sees, expectError }) => {
   expectError(/ERR_CONNECTION_RESET/)
-  await signIn('troop')
-  await sees('Troop Dashboard')
-  await open(screen)
-  const [input, spreadsheet] = [page.getByLabel('Upload files').first(), page.getByLabel('Upload files').last()]
+  await signIn('council')
+  await open('/councilBooth/')
+  const input = page.getByLabel('Upload files')
   const photo = 'IMG_2031.HEIC'
 
   await page.route('**/api/documents', route => route.abort('connectionreset'), { times: 1 })
@@ -38,26 +36,38 @@ journey('uploads a photo as it is, twice, and loses none to a broken connection'
   await page.getByLabel(`Remove ${photo}`).first().click()
   await sees('Delete successful')
   expect([...stored.values()]).toEqual([second])
+})
 
-  await pick(spreadsheet, photo)
+deskJourney('takes no photo where a PDF is asked for', async ({ page, signIn, open, press, sees }) => {
+  await signIn('council')
+  await open('/manage-plans')
+  await press('Upload Recognition Plan Insert PDF')
+  await pick(page.getByLabel('Upload files'), 'IMG_2031.HEIC')
   await sees('File type is not supported')
 })
 
-journey('shows the booths on a map and in signed pictures', async ({ page, open }) => {
-  await open(screen)
-  await expect.poll(() => page.locator('.velMapStatic img').evaluateAll(pictures =>
-    (pictures as HTMLImageElement[]).map(({ naturalWidth }) => naturalWidth))).toEqual([560, 315])
-  await page.getByTitle('Mill Lane Grocery').click()
-  await page.getByAltText('Map of Mill Lane Grocery').waitFor()
+deskJourney('shows the booths on a map and in signed pictures', async ({ page, signIn, open }) => {
+  await signIn('troop')
+  await open('/booths/schedule')
+  await page.getByTitle('Valley Grocers').click()
+  await page.locator('.location').getByText('Valley Grocers').waitFor()
+  await expect.poll(() => page.getByAltText('Map').evaluate(picture => (picture as HTMLImageElement).naturalWidth)).toBe(300)
 })
 
-journey('names the places when there is no way to the map service', async ({ page, open, sees, expectError }) => {
+journey('names the places when there is no way to the map service', async ({ page, practice, signIn, open, sees, expectError }) => {
   expectError(/outside/)
   await page.route(/outside\/(maps|staticmap)/, route => route.abort())
   await page.context().route(/\/maps\/place\//, route => route.fulfill({ body: 'A map' }))
-  await open(screen)
-  await sees('The map can\'t be shown now.')
-  const place = page.getByRole('link', { name: 'Harbour Market' })
+  const [booth] = practice.council.booths.values()
+  Object.assign(booth!.address, { street: '7 Elm Street', latitude: 45.783, longitude: -108.504 })
+  await signIn('council')
+  await open(`/councilBooth/${booth!.id}`)
+  const place = page.getByRole('link', { name: '7 Elm Street' })
   const [opened] = await Promise.all([page.waitForEvent('popup'), place.click()])
   await opened.waitForURL('**/45.783,-108.504/**')
+
+  await signIn('troop')
+  await open('/booths/schedule')
+  await sees('The map can\'t be shown now.')
+  await sees('Valley Grocers')
 })

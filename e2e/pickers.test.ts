@@ -4,7 +4,7 @@ import { journey } from './journey'
 journey('finds a troop step by step, also when the phone is turned', async ({ page, signIn, open, sees }) => {
   await signIn('council')
   await page.waitForURL(/dashboard/)
-  await open('/control-gallery/parties')
+  await open('/booths/reservations')
   const picker = page.locator('.velTroopSelection')
   const dialog = page.getByRole('dialog')
   const step = (name: string) => dialog.getByRole('button', { name }).click()
@@ -24,5 +24,6 @@ journey('finds a troop step by step, also when the phone is turned', async ({ pa
   await dialog.getByRole('option', { name: 'Troop 40018' }).click()
   await step('Apply')
   await dialog.waitFor({ state: 'hidden' })
-  await sees('Troop 1018')
+  await sees('This Troop has no booth reservations.')
+  await picker.getByText('40018').filter({ visible: true }).first().waitFor()
 })

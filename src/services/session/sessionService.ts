@@ -13,7 +13,6 @@ import { forget, once } from './sessionCache'
 export type { MenuItem, RoleInfo, RoleListItem, TransferKind, UnitOfMeasure } from './sessionEntries'
 export type MeInfo = ReturnType<typeof toMeInfo>
 export type CookieInfo = ReturnType<typeof toCookieInfo>
-export type PublicCookieInfo = ReturnType<typeof toPublicCookie>
 export type GirlOrderPreference = Awaited<ReturnType<typeof sessionService.getGeneralGirlOrderPreference>>
 export type TroopOrderPreference = Awaited<ReturnType<typeof sessionService.getGeneralTroopOrderPreference>>
 export type CouncilPreferences = ReturnType<typeof toCouncilPreferences>
