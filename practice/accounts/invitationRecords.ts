@@ -66,5 +66,5 @@ export function remind(council: Council, { email, firstName, invitation }: User)
   })
 }
 
-export const asPerson = ({ firstName, lastName, caregiver }: Girl): Person =>
+const asPerson = ({ firstName, lastName, caregiver }: Girl): Person =>
   ({ firstName, lastName, email: caregiver.email, phone: caregiver.phone })

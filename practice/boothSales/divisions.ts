@@ -12,7 +12,7 @@ export type Sales = Pick<SalesDivision, 'troop' | 'reservation'>
 
 export const salesAt = (reservation: Reservation): Sales => ({ troop: reservation.troop, reservation })
 
-export const boothsIn = (council: Council, { troop, reservation }: Sales) =>
+const boothsIn = (council: Council, { troop, reservation }: Sales) =>
   (reservation ? [reservation] : reservationsOf(council, troop).filter(booth => !isVirtual(booth)))
 
 export function soldIn(council: Council, sales: Sales) {

@@ -48,7 +48,7 @@ export function girlMeant(c: Context<Env>, council: Council, id: unknown = c.req
   return hers(council, role, { girl: found(council.girls.get(Number(id))) }).girl
 }
 
-export const ecardLink = ({ id, customer, type }: Ecard) =>
+const ecardLink = ({ id, customer, type }: Ecard) =>
   `#/cookie-order?invitationId=${id}&language=${customer.details.language}&type=${type}`
 
 /** Keeps an e-card without mailing it. */

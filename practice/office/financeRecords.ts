@@ -87,7 +87,7 @@ export function paidByTroops(council: Council, troops: Troop[], until?: Day) {
 }
 
 /** The payments of a girl to her troop. */
-export const paymentsOf = (council: Council, girl: Girl) =>
+const paymentsOf = (council: Council, girl: Girl) =>
   [...council.transactions.values()].filter(entry => entry.method && entry.girl === girl)
 
 /** Their sum, in cents. */

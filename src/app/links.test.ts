@@ -6,7 +6,7 @@ const features = import.meta.glob<Feature>('../components/**/*.{routes,public}.t
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(file => /(?<!\.test)\.(ts|vue)$/.test(file))
 
 /** A screen's name where the code moves to it, or keeps it for the way back. */
-const link = /(?:(?:state\.go|state\.href|openWindow|openWindowAhead)\(|(?:previous|origin)State: )'([^']+)'/g
+const link = /(?:(?:state\.go|state\.href|openWindow|openWindowAhead)\(|(?:(?:previous|origin|create|edit)State|screen): )'([^']+)'/g
 
 test('every screen that the code names has a route', () => {
   const names = Object.values(features).flatMap(({ routes }) => routes.map(({ name }) => name))

@@ -20,7 +20,7 @@ export const isOrderedExtra = (item: OrderedItem, orderType: unknown) =>
   Boolean(item.selected) || !utilityHelper.isOrderItemSelectable(item, orderType, true)
 
 /** It has its size and its quantity, as far as it needs them. */
-export function isItemComplete(item: OrderedItem, orderType: unknown) {
+function isItemComplete(item: OrderedItem, orderType: unknown) {
   if (utilityHelper.isOrderItemShowSize(item) && item.reward?.selected_size_id == null) return false
   if (!utilityHelper.isOrderItemShowQuantity(orderType)) return true
   const { value, min, max } = item.quantity ?? {}

@@ -67,7 +67,7 @@ export const sessionTimeoutService = reactive({
   },
 })
 
-export const sessionPulse = () => sessionTimeoutService.setSessionTimeout()
+const sessionPulse = () => sessionTimeoutService.setSessionTimeout()
 export const cancelSessionTimeOutNotifier = () => sessionTimeoutService.clearSessionTimeout()
 
 /** Starts the count for the time-out that the sign-in has stored. */

@@ -1,6 +1,6 @@
 import type { GridBand, GridColumn, GridColumns } from './bvDataGrid'
 
-export const isBand = <Row>(entry: GridColumn<Row> | GridBand<Row>): entry is GridBand<Row> => 'columns' in entry
+const isBand = <Row>(entry: GridColumn<Row> | GridBand<Row>): entry is GridBand<Row> => 'columns' in entry
 export const nameOf = <Row>(entry: GridColumn<Row> | GridBand<Row>) => entry.key ?? entry.caption ?? ''
 
 /** The columns themselves, without the bands over them. */

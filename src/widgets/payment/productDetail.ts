@@ -18,7 +18,7 @@ export interface ProductDetail {
   } | null
 }
 
-export const getGeneralCookieNutritionInfo = (id: number | string) => baseRequester.invoke<ProductDetail | null>({
+const getGeneralCookieNutritionInfo = (id: number | string) => baseRequester.invoke<ProductDetail | null>({
   method: 'GET', url: path`/webapi/api/general/cookies/${id}`, params: { nutrition_info: true },
 })
 

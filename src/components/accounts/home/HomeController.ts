@@ -15,7 +15,7 @@ const dashboards: Record<string, string> = {
   'Admin': 'admin-dashboard',
 }
 
-export const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboard.troop'
+const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboard.troop'
 
 /** The door of the signed-in app: each role has its own first screen. */
 export class HomeController {

@@ -18,7 +18,7 @@ const toBoundary = (stamp?: string | null): Boundary =>
   ({ date: stamp?.slice(0, 10) || null, ...toClock(stamp?.slice(11, 16)) })
 
 /** Without an hour, the day begins. */
-export const createTimestamp = (boundary: Boundary) => `${boundary.date}T${fromClock(boundary) ?? '00:00'}:00`
+const createTimestamp = (boundary: Boundary) => `${boundary.date}T${fromClock(boundary) ?? '00:00'}:00`
 
 export const toWindow = (window: Partial<BoothWindow> = {}) => ({
   id: window.id,

@@ -31,7 +31,7 @@ const isDeliveredByCard = (order: GirlOrder) => order.type === 'GIRLDELIVERY' &&
 
 export const isSocialLinkOrder = (order?: GirlOrder) => order?.source === 'SOCIAL' && isDeliveredByCard(order)
 
-export const isUnapprovedSocialLinkOrder = (order: GirlOrder, status: string) =>
+const isUnapprovedSocialLinkOrder = (order: GirlOrder, status: string) =>
   isSocialLinkOrder(order) && status === 'ORDERED' && !order.approved && !order.paid
 
 export const shouldDisableEmailInput = (order: GirlOrder) => !!order.paid && isDeliveredByCard(order)

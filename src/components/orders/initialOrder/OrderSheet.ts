@@ -15,10 +15,10 @@ export interface SheetRow {
 /** Packages, the same in the order's unit, and cents. */
 export interface Figures { packages: number, units: number, value: number }
 
-export const isDonation = ({ cookieShare, name }: CookieProduct) => !!cookieShare || name === 'Cookie Share'
+const isDonation = ({ cookieShare, name }: CookieProduct) => !!cookieShare || name === 'Cookie Share'
 
 /** The packages that bring a quantity up to whole cases. */
-export const calculateExtra = (packages: number, perCase: number) => (perCase ? (perCase - packages % perCase) % perCase : 0)
+const calculateExtra = (packages: number, perCase: number) => (perCase ? (perCase - packages % perCase) % perCase : 0)
 
 const rowOf = (id: SheetRow['id'], name: string, kind: SheetRow['kind'], lines?: Lines | null): SheetRow =>
   ({ id, name, kind, packages: Object.fromEntries((lines?.cookies ?? []).map(line => [Number(line.id), line.quantity ?? 0])) })

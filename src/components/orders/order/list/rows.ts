@@ -8,7 +8,7 @@ export type Measurement = keyof typeof measurements
 
 export type OrderGridRow = ReturnType<typeof toRow>
 
-export function getOrderType({ type = '', transfer_type, tovrin_divider_id, virtual_booth }: Omit<OrderListRow, 'order_id'>) {
+function getOrderType({ type = '', transfer_type, tovrin_divider_id, virtual_booth }: Omit<OrderListRow, 'order_id'>) {
   const booth = tovrin_divider_id ? (virtual_booth ? '(VB)' : '(B)') : ''
   if (type === 'TRANSFER') return booth ? `T2G${booth}` : transfer_type ?? ''
   return type === 'COOKIE_SHARE' ? type + booth : type

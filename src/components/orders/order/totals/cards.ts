@@ -1,7 +1,7 @@
 import { codes } from '@/services/vocabulary/codes'
 import type { InitialOrderReviewCounts, ListedProduct, OrderTotalsEntry } from '../orderService'
 
-export const convertTotalPackagesToCases = (packages?: number) => Math.floor((packages ?? 0) / codes.PACKAGES_PER_CASE)
+const convertTotalPackagesToCases = (packages?: number) => Math.floor((packages ?? 0) / codes.PACKAGES_PER_CASE)
 
 /** What a `VelCookieSummaryCard` shows of some orders. */
 export const totalsCard = ({ type, total_cases, total_value, cookies }: OrderTotalsEntry, products: ListedProduct[]) => ({
