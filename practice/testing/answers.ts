@@ -1,7 +1,7 @@
 const urlOf = (input: RequestInfo | URL) => (input instanceof Request ? input.url : String(input))
 
 /** Keeps back the answers to addresses that hold this text, until what it gives back is called. */
-export function holdBack(address: string) {
+export function holdBack(address = '') {
   const send = globalThis.fetch
   let release = () => {}
   const released = new Promise<void>((resolve) => { release = resolve })

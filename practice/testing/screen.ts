@@ -70,6 +70,9 @@ export async function chooseInRow(rowText: string, entry: string) {
 export const sees = (text: string | RegExp) => eventually(() => expect(visibleText()).toMatch(text))
 export const seesNoMore = (text: string | RegExp) => eventually(() => expect(visibleText()).not.toMatch(text))
 
+/** Whether the browser would ask before it leaves the page. */
+export const asksAtUnload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+
 function find(name: string, selector: string, within?: Element): HTMLElement {
   const dialog = [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1)
   const all = [...(within ?? dialog ?? document.body).querySelectorAll<HTMLElement>(selector)]

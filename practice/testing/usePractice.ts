@@ -15,6 +15,11 @@ export function usePractice(options?: PracticeOptions) {
     practice: undefined as unknown as Practice,
     requests: [] as SentRequest[],
 
+    /** What was sent to change something, at addresses that hold this text. */
+    changes: (address = ''): SentRequest[] => server.sentTo(address).filter(({ method }) => method !== 'GET'),
+    sentTo: (address: string): SentRequest[] => server.requests.filter(({ path }) => path.includes(address)),
+    sentBy: (verb: string): SentRequest[] => server.requests.filter(({ method }) => method === verb),
+
     async signInAs(username: string) {
       const answer = await fetch('/webapi/api/account/login', { method: 'POST', body: JSON.stringify({ username, password }) })
       if (!answer.ok) throw new Error(`"${username}" could not sign in`)

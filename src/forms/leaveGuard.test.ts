@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { createState, state } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
+import { asksAtUnload } from '@practice/testing/screen'
 import { FormRecord } from './form'
 import VelForm from './VelForm.vue'
 
@@ -30,8 +31,6 @@ async function go(name: string, answer = true) {
   await gone
   return [questions, state.name]
 }
-
-const asksAtUnload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
 test('two changed forms ask one question, and a "no" keeps both guarded', async () => {
   const { page } = await enter({ changed: true, navigationWatcher: '' }, { changed: true, navigationWatcher: '' }, { changed: false, navigationWatcher: '' })

@@ -9,7 +9,6 @@ import { base64Json } from '@/services/tools/base64Json'
 const server = usePractice()
 const fillCard = useCardFields()
 const girl = () => server.practice.council.usersByName.get('girl')!.roles[0]!.girl!
-const posts = () => server.requests.filter(({ method }) => method === 'POST')
 const approval = '/webapi/api/girl-orders/social-link/approval/practice'
 
 afterEach(() => {
@@ -91,9 +90,9 @@ test('a delivery order is sent in whole cents with every product, and the next o
   await press('Pay Now')
   await sees(/successfully placed!.* Total Amount: \$29.95 Total Packages: 5/)
 
-  expect(server.requests.filter(({ path }) => path.includes('order-preference'))).toHaveLength(1)
-  expect(posts()[1]).toMatchObject({ path: `/webapi/api/girl-orders/social-Link/${girl().id}` })
-  expect(posts()[1]!.body).toEqual({
+  expect(server.sentTo('order-preference')).toHaveLength(1)
+  expect(server.sentBy('POST')[1]).toMatchObject({ path: `/webapi/api/girl-orders/social-Link/${girl().id}` })
+  expect(server.sentBy('POST')[1]!.body).toEqual({
     id: String(girl().id),
     delivery_contact: {
       first_name: 'Ada',
@@ -128,13 +127,13 @@ test('a decision that fails can be taken again, and one that is taken closes the
   await press('Cancel Order')
   await sees('Delivery cancelled, donation processed.')
   await sees('You\'ve already taken action on this order - it is CANCELLED')
-  expect(posts().map(({ body }) => body)).toEqual([undefined, true, false, false])
+  expect(server.sentBy('POST').map(({ body }) => body)).toEqual([undefined, true, false, false])
   expect(document.querySelectorAll('.buttonRow button:disabled')).toHaveLength(2)
 })
 
 test('a crafted approval link reaches no other address', async () => {
   await openScreen('/social-link-approval/..%2F..%2Fme%2Flogoff')
   await sees('Try Again')
-  expect(posts().map(({ path }) => path))
+  expect(server.sentBy('POST').map(({ path }) => path))
     .toEqual(['/webapi/api/girl-orders/social-link/get-approval-details/..%2F..%2Fme%2Flogoff'])
 })

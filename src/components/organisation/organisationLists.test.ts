@@ -8,7 +8,6 @@ import { may } from '@practice/council/rights'
 import { editPermission } from './councilPermissionManagement/editPermission'
 
 const server = usePractice()
-const posts = () => server.requests.filter(({ method }) => method === 'POST')
 const tools = () => [...document.querySelectorAll('.tools button, .selected > button')].map(button => button.textContent!.trim())
 const archive = ['Manage Archive Links', 'Export Archive Links']
 
@@ -69,7 +68,7 @@ test('switching a district off asks first, and archive links are kept for the se
   await fill('Name in', 'Old Prairie')
   await press('Save')
   await sees('The archive links of South Prairie have been saved.')
-  expect(posts().at(-1)).toMatchObject({ path: '/ported/ArchiveLinks/manage', query: { type: '2', id: '12' } })
+  expect(server.sentBy('POST').at(-1)).toMatchObject({ path: '/ported/ArchiveLinks/manage', query: { type: '2', id: '12' } })
 })
 
 test('the icons in an agent\'s details act on the contact', async () => {
@@ -97,7 +96,7 @@ test.each([
   await press('Save')
   if (asks) await press('Yes')
   await sees(saved)
-  expect(posts().map(({ body }) => (body as URLSearchParams).get('Phone'))).toEqual(['4065550199'])
+  expect(server.sentBy('POST').map(({ body }) => (body as URLSearchParams).get('Phone'))).toEqual(['4065550199'])
 })
 
 test('the council\'s information goes back with what the page doesn\'t know, and never without its record', async () => {
@@ -114,7 +113,7 @@ test('the council\'s information goes back with what the page doesn\'t know, and
   await fill('Mobile', '4065550101')
   await press('Update Information')
   await sees('Council Information was updated successfully')
-  expect(server.requests.filter(({ method }) => method === 'PUT'))
+  expect(server.sentBy('PUT'))
     .toMatchObject([{ body: { motto: 'Fly', contact: { phone: { work: '4065550170', mobile: '4065550101' } } } }])
 })
 

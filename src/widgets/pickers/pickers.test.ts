@@ -71,7 +71,7 @@ test.each([
   const { picker, callback } = await show(user, { organization })
   await sees(picker, `Troop:Troop ${troop + 39_000}`)
   expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop]], 0, false])
-  expect(server.requests.filter(request => request.method === 'POST')).toEqual([])
+  expect(server.sentBy('POST')).toEqual([])
 })
 
 test.each([

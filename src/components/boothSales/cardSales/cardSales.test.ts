@@ -7,7 +7,6 @@ import { usePractice } from '@practice/testing/usePractice'
 const server = usePractice()
 const fillCard = useCardFields()
 const start = '/webapi/api/troops/booth-payment/init'
-const payments = () => server.requests.filter(({ method }) => method === 'POST')
 
 async function openWizard() {
   await server.signInAs('troop')
@@ -62,7 +61,7 @@ test('a booth\'s payment has whole cents and every product, and a declined one k
   await press('Pay Now')
   await sees(/Total Amount: \$15.30 Total Packages: 3 Transaction Number: \d+/)
 
-  const { path, body } = payments()[1]!
+  const { path, body } = server.sentBy('POST')[1]!
   const cookies = server.practice.council.products.filter(product => product.inSale)
     .map(({ id }) => ({ id: String(id), quantity: id === 1 ? 3 : 0 }))
   expect(body).toEqual({
@@ -98,7 +97,7 @@ test('an order to pick up needs its contact and its booth, and is sent without a
   await press('Order & Pay Now')
   await sees('will only be charged once order is confirmed.')
 
-  expect(payments().map(({ body }) => body)).toEqual([{
+  expect(server.sentBy('POST').map(({ body }) => body)).toEqual([{
     id: '1001',
     delivery_contact: { first_name: 'Ada', last_name: 'Moss', email: 'ada@mail.example', phone: { mobile: '(406) 555-0111' } },
     amount: council.products[0]!.price,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 import { TrackedController } from './tracked/TrackedController'
@@ -11,7 +11,6 @@ const server = usePractice()
 const girlOf = (troop: number, place = 0) => server.practice.council.troops.get(troop)!.girls[place]!
 const nameOf = (troop: number, place = 0) => girlName(girlOf(troop, place))
 const saves = () => server.requests.filter(({ method, path }) => method !== 'GET' && /(tracked|virtual)(\/\d+)?$/.test(path))
-const isUnsaved = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
 test('a tracked share is posted, then put by its troop; recipients are added, given to all and deleted', async () => {
   await server.signInAs('troop')
@@ -22,7 +21,7 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
   await sees('Fire Hall')
   await press('Fire Hall')
   await press('Done')
-  expect(isUnsaved()).toBe(true)
+  expect(asksAtUnload()).toBe(true)
   await fill(`Other for ${nameOf(1001)}`, '5')
   await press('Save')
   await sees('Tracked order successfully saved.')
@@ -32,7 +31,7 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
   await press('Manage Recipients')
   expect(document.querySelector('dialog :checked')).toBeNull()
   await press('Delete Fire Hall')
-  await eventually(() => expect(isUnsaved()).toBe(true))
+  await eventually(() => expect(asksAtUnload()).toBe(true))
   await press('Done')
   await press('Save')
   await sees('Tracked order successfully updated.')

@@ -11,7 +11,7 @@ const server = usePractice()
 const root = '/webapi/api/troops/reservations/tovrin-booth-divider'
 const troop = () => server.practice.council.troops.get(1001)!
 const booths = () => reservationsOf(server.practice.council, troop())
-const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('divider'))
+const changes = () => server.changes('divider')
 const openBooth = (id: number) => openScreen(`/booths/tovrin-booth-divider/1001?reservationId=${id}`)
 const field = (label: string) => [...document.querySelectorAll('input')].find(input => input.labels?.[0]?.textContent?.includes(label))!
 

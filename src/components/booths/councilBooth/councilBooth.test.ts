@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
@@ -8,7 +9,7 @@ import { SlotEditor } from '../shared/SlotEditor'
 import { BoothSlotsController } from './BoothSlotsController'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('/booths/'))
+const changes = () => server.changes('/booths/')
 const booth = (place: number) => [...server.practice.council.booths.values()][place]!
 
 test('a booth is sent in the wire\'s shape, and once only, also after the overlay has given up', async () => {
@@ -22,10 +23,7 @@ test('a booth is sent in the wire\'s shape, and once only, also after the overla
   await sees('Willow Bend')
   await fill('Reserved For', 'Willow Bend')
 
-  const send = globalThis.fetch
-  let answerNow = () => {}
-  const wait = new Promise<void>((done) => { answerNow = done })
-  globalThis.fetch = (...request) => send(...request).finally(() => wait)
+  const answerNow = holdBack()
   await press('Save')
   await eventually(() => expect(booth(0).premium).toBe(true))
   loading(false)

@@ -6,7 +6,6 @@ import { faultOf, toPreferences, toWindows } from './windows'
 
 const server = usePractice()
 const root = '/webapi/api/booth-preferences/'
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 const at = (day: number, hour = '17') => `2026-02-0${day}T${hour}:00:00`
 const limits = { premium_wins: 1, total_wins: 2 }
@@ -46,7 +45,7 @@ test('preferences that can\'t be read can\'t be saved; a council\'s first ones a
   await sees('Reservation 1')
   await press('Save')
   await sees('successfully saved')
-  expect(changes()).toEqual([{ method: 'POST', path: root, query: {}, body: { fcfs: [] } }])
+  expect(server.changes()).toEqual([{ method: 'POST', path: root, query: {}, body: { fcfs: [] } }])
 })
 
 test('switching off what troops have used is asked about', async () => {
@@ -58,7 +57,7 @@ test('switching off what troops have used is asked about', async () => {
   await press('Deactivate')
   await press('Save')
   await sees('successfully saved')
-  expect(changes()[0]!.body).toMatchObject({ lottery: { troop_requests: 10 }, fcfs: [] })
+  expect(server.changes()[0]!.body).toMatchObject({ lottery: { troop_requests: 10 }, fcfs: [] })
 })
 
 test('a saved window is deleted at once, a new one only here', async () => {
@@ -71,7 +70,7 @@ test('a saved window is deleted at once, a new one only here', async () => {
     await seesNoMore(name)
   }
   await sees('reservations per troop: 12')
-  expect(changes()).toMatchObject([{ method: 'DELETE', path: `${root}fcfs/2` }])
+  expect(server.changes()).toMatchObject([{ method: 'DELETE', path: `${root}fcfs/2` }])
 })
 
 test('changes are saved before the lottery is drawn, and a second draw is warned of', async () => {
@@ -81,7 +80,7 @@ test('changes are saved before the lottery is drawn, and a second draw is warned
   await press('Generate lottery results now')
   await press('Save and generate results')
   await sees('Successfully generated lottery results')
-  expect(changes()).toMatchObject([{ method: 'PUT', body: { lottery: { troop_requests: 7 } } }, { path: `${root}lottery/generate/` }])
+  expect(server.changes()).toMatchObject([{ method: 'PUT', body: { lottery: { troop_requests: 7 } } }, { path: `${root}lottery/generate/` }])
   expect([...server.practice.council.reservations.values()].filter(({ status }) => status === 'WIN')).toHaveLength(2)
 
   await press('Generate lottery results now')

@@ -3,7 +3,6 @@ import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/scr
 import { usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 async function openAs(username: string) {
   await server.signInAs(username)
@@ -19,7 +18,7 @@ test('a denial needs a reason, which is sent as it was typed', async () => {
   await fill('Reason', ' Taken ')
   await press('Save')
   await sees(/troop 40001 .* booth St. Anne's Parish Hall - .* from 4:00 PM - 6:00 PM has been denied/)
-  expect(changes().map(({ body }) => body)).toEqual([{ is_approved: false, reason: ' Taken ' }])
+  expect(server.changes().map(({ body }) => body)).toEqual([{ is_approved: false, reason: ' Taken ' }])
 })
 
 test('a time must end after it starts, and its dialog stays when the save fails', async () => {

@@ -8,7 +8,6 @@ import { RequestedTimes } from './RequestedTimes'
 
 const server = usePractice()
 const hall = () => [...server.practice.council.booths.values()].find(({ store_name }) => store_name.includes('Parish Hall'))!
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 const whole = {
   store_name: 'Hall',
@@ -61,7 +60,7 @@ test('a saved request changes each time at the server; a troop can\'t edit an ap
   await press('Delete')
   await press('Delete Forever')
   await seesNoMore('APPROVED')
-  expect(changes()).toMatchObject([
+  expect(server.changes()).toMatchObject([
     { method: 'PUT', path: `/webapi/api/troops/booth-requests/timeslots/${pending!.id}`, body: { start_time: '04:00' } },
     { method: 'DELETE', path: `/webapi/api/troops/booth-requests/timeslots/${approved!.id}` },
   ])
@@ -75,5 +74,5 @@ test('the council takes a shared booth over', async () => {
   await sees('An email will be sent to Troop 40001 to notify')
   await press('Assign to Council')
   await sees('Succesfully assigned booth to council')
-  expect(changes()).toMatchObject([{ method: 'PATCH', path: '/webapi/api/troops/booth-requests/', body: { id } }])
+  expect(server.changes()).toMatchObject([{ method: 'PATCH', path: '/webapi/api/troops/booth-requests/', body: { id } }])
 })

@@ -7,7 +7,6 @@ import { showCents } from '@/services/tools/money'
 import { getCookieMeasurementSize } from './grids/salesColumns'
 
 const server = usePractice()
-const sent = (method: string) => server.requests.filter(request => request.method === method)
 
 async function openAsTroop(page = 'dashboard') {
   await server.signInAs('troop')
@@ -53,7 +52,7 @@ test('only a whole number is sent as the goal', async () => {
   await fill('Update my package goal', '0')
   await press('Update')
   await sees('Goal has been updated.')
-  expect(sent('PATCH')).toMatchObject([{ path: '/webapi/api/troops/goals/goal', body: { goal: 0 } }])
+  expect(server.sentBy('PATCH')).toMatchObject([{ path: '/webapi/api/troops/goals/goal', body: { goal: 0 } }])
 })
 
 test('updating the goal keeps a description that is not saved yet', async () => {
@@ -94,7 +93,7 @@ test('the second page asks only for the plan; a cheer that fails stays in its li
   expect(line.value).toBe('Go!')
   await press('Send')
   await eventually(() => expect(line.value).toBe(''))
-  expect(sent('POST').at(-1)!.body).toEqual({ recipient_id: 10_001, subject: '', message: 'Go!' })
+  expect(server.sentBy('POST').at(-1)!.body).toEqual({ recipient_id: 10_001, subject: '', message: 'Go!' })
 
   await fill('Subject', 'Pick-up')
   await press('Submit')

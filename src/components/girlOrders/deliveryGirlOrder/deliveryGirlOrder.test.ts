@@ -7,7 +7,6 @@ import { state } from '@/app/state'
 
 const server = usePractice()
 const fillCard = useCardFields()
-const sent = (method: string) => server.requests.filter(request => request.method === method)
 const lookUps = () => server.requests.filter(request => request.path.endsWith('/contacts'))
 const orderWhere = (is: (order: CustomerOrder) => unknown) => [...server.practice.council.customerOrders.values()].find(is)!
 const leaveEmail = () => document.querySelector('[name=email]')!.dispatchEvent(new Event('blur'))
@@ -34,7 +33,7 @@ test('a known customer is filled in, and her order goes out as the server reads 
   await press('Check')
   await press('Next')
   await sees('One sale closer')
-  expect(sent('POST').map(request => request.body)).toEqual([{
+  expect(server.sentBy('POST').map(request => request.body)).toEqual([{
     id: null,
     delivery_contact: { ...details, phone_number: '4065550188' },
     amount: 18,
@@ -59,7 +58,7 @@ test('an order that waits for approval keeps its card and its customer', async (
   await press('Save')
   await sees('Manage Girl Orders')
   expect(lookUps()).toEqual([])
-  expect(sent('PUT')[0]!.body).toMatchObject({ status: 'ORDERED', paid: false, payment_method_id: 3, source: 'SOCIAL' })
+  expect(server.sentBy('PUT')[0]!.body).toMatchObject({ status: 'ORDERED', paid: false, payment_method_id: 3, source: 'SOCIAL' })
 })
 
 test('a changed paid order tells who owes what', async () => {
@@ -81,7 +80,7 @@ test('taking a payment back asks first, and a failed save keeps the choices', as
   await press('No')
   await press('Save')
   await press('Cancel')
-  expect(sent('PUT')).toEqual([])
+  expect(server.sentBy('PUT')).toEqual([])
   server.practice.failNext(`/webapi/api/girl-orders/${order.id}`)
   await press('Save')
   await press('Yes')
@@ -103,7 +102,7 @@ test('an unpaid order is paid only by its charge', async () => {
   expect(order.paid).toBeUndefined()
   await press('Pay Now')
   await sees(`Order Number: ${order.id}`)
-  expect(sent('POST').at(-1)!.body).toEqual({ token: expect.any(String), id: String(order.id), zip_code: '59011' })
+  expect(server.sentBy('POST').at(-1)!.body).toEqual({ token: expect.any(String), id: String(order.id), zip_code: '59011' })
   expect(server.practice.council.charges).toMatchObject([{ cents: order.cents }])
   // Entered again, as by the browser's Back and Forward, the screen asks for no second card.
   await state.reload()
@@ -121,7 +120,7 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   server.practice.failNext('/webapi/api/girl-orders', 504)
   await press('Save')
   await sees('the order may have been saved')
-  expect(sent('POST')[0]!.body).toMatchObject({ delivery_contact: { last_name: details.last_name } })
+  expect(server.sentBy('POST')[0]!.body).toMatchObject({ delivery_contact: { last_name: details.last_name } })
 })
 
 test('an order that did not load can not be saved', async () => {

@@ -97,7 +97,7 @@ test('a customer who is no contact yet becomes one, once', async () => {
   await press('Spanish')
   await press('Update Contact List')
   await eventually(() => expect(order.customer?.details).toEqual({ ...order.deliverTo, language: 'ES' }))
-  const paths = server.requests.filter(request => request.method === 'PUT').map(request => request.path.split('/').at(-1))
+  const paths = server.sentBy('PUT').map(request => request.path.split('/').at(-1))
   expect(paths).toEqual(['0', String(order.customer!.id)])
 })
 

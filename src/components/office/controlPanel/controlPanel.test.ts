@@ -6,7 +6,6 @@ import { globalSetting } from '@/app/config'
 
 const server = usePractice()
 const fillCard = useCardFields()
-const posts = () => server.requests.filter(({ method }) => method === 'POST')
 
 test.each([
   ['/cp-archivelinks', 'Initialize Archive Links', '-1 - All', 'archivelinks', 'Initialize archive links complete'],
@@ -25,7 +24,7 @@ test.each([
   await sees('Not now.')
   await press(button)
   await sees(done)
-  expect(posts()).toMatchObject(Array(2).fill({ path, query: { id: council.split(' ')[0] } }))
+  expect(server.sentBy('POST')).toMatchObject(Array(2).fill({ path, query: { id: council.split(' ')[0] } }))
 })
 
 test('the card test shows a refusal, and no fields for a council whose key is missing', async () => {
@@ -36,7 +35,7 @@ test('the card test shows a refusal, and no fields for a council whose key is mi
   await fillCard('declined')
   await press('Submit')
   await sees('Payment Failed. Response Code : 05 Response Message : The card was declined.')
-  expect(posts()).toMatchObject([{ body: { id: 100, amount: '2.00', council_id: '0', zip_code: '59011' } }])
+  expect(server.sentBy('POST')).toMatchObject([{ body: { id: 100, amount: '2.00', council_id: '0', zip_code: '59011' } }])
 
   await press('OK')
   server.practice.failNext('/webapi/api/controlpanel/creditCardKey')

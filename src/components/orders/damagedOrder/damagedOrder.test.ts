@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
-import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { holdBack } from '@practice/testing/answers'
+import { asksAtUnload, fill, openScreen, press, sees } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { loading, messages } from '@/platform/messages'
 import { orderingParty } from '../orderingParty'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('/orders/'))
+const changes = () => server.changes('/orders/')
 
 /** An order of the first product and of the donations, which the card doesn't list. */
 async function store(action: 'SAVE' | 'SUBMIT') {
@@ -18,7 +19,6 @@ async function store(action: 'SAVE' | 'SUBMIT') {
 }
 
 /** Closing the page now would lose something. */
-const isUnsaved = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
 test.each([
   [{ role: 'Troop', troop_id: 7 }, { own: { id: 7, type: 'TROOP' } }],
@@ -36,10 +36,7 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
   await server.signInAs('troop')
   await openScreen('/orders/damaged/')
   await press('One more Trail Mints')
-  const send = globalThis.fetch
-  let answerNow = () => {}
-  const wait = new Promise<void>((done) => { answerNow = done })
-  globalThis.fetch = (...request) => send(...request).finally(() => wait)
+  const answerNow = holdBack()
   await press('Save')
   // The waiting overlay gives up.
   loading(false)
@@ -50,10 +47,10 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
 
   answerNow()
   await sees('successfully saved.')
-  expect(isUnsaved()).toBe(true)
+  expect(asksAtUnload()).toBe(true)
   await press('Save')
   await sees('successfully updated.')
-  expect(isUnsaved()).toBe(false)
+  expect(asksAtUnload()).toBe(false)
   expect(changes()).toMatchObject([{ method: 'POST' }, { method: 'PUT', path: '/webapi/api/orders/damaged/70001', body: { id: 1001, notes: 'Wet' } }])
 })
 

@@ -32,7 +32,7 @@ test('days stand by month, and slots tell their length', () => {
 describe('the screen', () => {
   // A Monday; the cupboards' first day is the Wednesday after it.
   const server = usePractice({ now: new Date(2030, 0, 7, 12) })
-  const changes = () => server.requests.filter(({ method, path }) => method !== 'GET' && path.includes('/orders/'))
+  const changes = () => server.changes('/orders/')
   const stored = () => server.practice.council.orders.list().find(({ type }) => type === 'PLANNED')!
 
   async function chooseTime() {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
@@ -56,10 +57,7 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await press('Zoë O\'Leary')
   await press('Apply')
   await press('One more Trail Mints Regular')
-  const send = globalThis.fetch
-  let answerNow = () => {}
-  const wait = new Promise<void>((done) => { answerNow = done })
-  globalThis.fetch = (...request) => send(...request).finally(() => wait)
+  const answerNow = holdBack()
   await press('Save')
   // The waiting overlay gives up.
   loading(false)

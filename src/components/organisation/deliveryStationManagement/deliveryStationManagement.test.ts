@@ -47,7 +47,7 @@ test('a cupboard is asked before it changes a shared station, and adds only one'
   await fill('Station Name', 'Fire Hall Yard')
   await press('Save')
   await seesNoMore('Add New Delivery Station')
-  expect(server.requests.filter(({ method }) => method === 'POST')).toHaveLength(1)
+  expect(server.sentBy('POST')).toHaveLength(1)
 })
 
 test('a schedule keeps its times in order, and stays open when the server refuses it', async () => {

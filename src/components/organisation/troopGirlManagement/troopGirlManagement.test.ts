@@ -6,7 +6,6 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 import { formatWFNAID } from './formatWFNAID'
 
 const server = usePractice()
-const saves = () => server.requests.filter(({ method }) => method !== 'GET')
 
 test.each([
   ['', ''],
@@ -35,8 +34,8 @@ test.each(['me/troops', 'girls/create'])('the only troop is chosen when %s answe
   await sees('This troop has a Zoë O\'Leary already.')
   await press('Yes')
   await sees('000000000077')
-  expect(saves().map(({ path }) => path)).toEqual(['/webapi/api/girls', '/webapi/api/girls/create-forced'])
-  expect(saves()[1]!.body).toMatchObject({ troop_id: 1001, clothsizes: {}, parent: { required: false } })
+  expect(server.changes().map(({ path }) => path)).toEqual(['/webapi/api/girls', '/webapi/api/girls/create-forced'])
+  expect(server.changes()[1]!.body).toMatchObject({ troop_id: 1001, clothsizes: {}, parent: { required: false } })
 })
 
 test('with a roster only grade and sizes change, also of a girl without a parent; status 0 is no save', async () => {
@@ -66,7 +65,7 @@ test('no nameless girl is sent while the user\'s rights are unknown, and they ca
   await sees('could not be loaded')
   await press('Save')
   await sees('Girl\'s First Name is required.')
-  expect(saves()).toEqual([])
+  expect(server.changes()).toEqual([])
   await press('Try Again')
   await eventually(() => expect(document.querySelector<HTMLInputElement>('[name=girlFirstName]')!.readOnly).toBe(false))
 })

@@ -5,7 +5,7 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 import { base64Json } from '@/services/tools/base64Json'
 
 const server = usePractice({ now: new Date(2027, 2, 10) })
-const puts = () => server.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body)
+const puts = () => server.sentBy('PUT').map(({ body }) => body)
 
 test('only an unused troop can be deleted, and a refusal is told', async () => {
   const { troops } = server.practice.council
@@ -48,7 +48,7 @@ test('a new troop says what it lacks, and sends nothing', async () => {
   await fill('Troop Number', '12a')
   await press('Save')
   await sees('Troop Number is invalid. Troop Level is required Service Unit is required. Primary Contact First Name is required.')
-  expect(server.requests.filter(({ method }) => method !== 'GET')).toEqual([])
+  expect(server.changes()).toEqual([])
 })
 
 test('a volunteer sets the days of the virtual booth, invites her alternate, and prints the link', async () => {

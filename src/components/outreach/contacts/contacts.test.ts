@@ -5,7 +5,6 @@ import { eventually, usePractice } from '../../../../practice/testing/usePractic
 import { ContactImport } from './ContactImport'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 const aaron = { first_name: 'Aaron', last_name: 'Hayes', email: 'aaron@mail.example' }
 
 async function openContacts() {
@@ -39,7 +38,7 @@ test('a contact is added without an address, changed with one, and deleted after
   await chooseInRow(aaron.email, 'Delete')
   await press('Delete Forever')
   await seesNoMore(aaron.email)
-  expect(changes().map(({ method, body }) => [method, body])).toEqual([
+  expect(server.changes().map(({ method, body }) => [method, body])).toEqual([
     ['POST', { ...aaron, girl_id: 10001, language: 'EN', phone_number: '4065550123' }],
     ['PUT', { ...aaron, language: 'EN', address: {} }],
     ['DELETE', undefined],
@@ -62,7 +61,7 @@ test('a file is imported but for its refused lines, and each failure has its own
   await press('Import')
   await upload('friends.CSV', 'a')
   await sees('File type .csv is required.')
-  expect(changes()).toEqual([])
+  expect(server.changes()).toEqual([])
   await upload('friends.csv', '\n')
   await sees('Contact File Upload This file holds no contacts.')
   server.practice.failNext('/webapi/api/contacts/upload')

@@ -4,7 +4,7 @@ import { fill, openScreen, press, sees, seesNoMore } from '../../../../practice/
 import { eventually, usePractice } from '../../../../practice/testing/usePractice'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body)
+const changes = () => server.changes().map(({ body }) => body)
 const starred = () => document.querySelector('.level.goal')?.textContent
 const levels = () => plansOf(server.practice.council, server.practice.council.girls.get(10001)!.troop).main!.rows
 

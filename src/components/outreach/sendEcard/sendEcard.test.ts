@@ -52,7 +52,7 @@ test('choices outlive a new contact, a step back and a failed send', async () =>
   await sees('your e-cards may have been sent.')
   await press('Send now!')
   await sees('Congratulations!')
-  expect(server.requests.filter(({ method }) => method === 'POST').at(-1)!.body).toEqual({
+  expect(server.sentBy('POST').at(-1)!.body).toEqual({
     girl_id: 10001,
     ecard: [{ contact_id: 1, type: 'DELIVERY' }, { contact_id: 2, type: 'BISCDIRECT' }],
     messages_en: [{ id: 'cookie', value: 'TM' }, { id: 'thanks', value: 'Thank you for supporting local Wrenfolds!' }],

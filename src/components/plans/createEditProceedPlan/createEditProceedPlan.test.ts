@@ -4,7 +4,6 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 async function enter(label: string, text: string) {
   await fill(label, text)
@@ -38,7 +37,7 @@ test('a service unit\'s plan, restored after a reload, is sent with gap-free ran
   await sees('You have successfully saved your Proceed Plan')
 
   const row = { id: 0, cookie_type_id: 0, cookie_type: 'All Cookies' }
-  expect(changes().map(({ body }) => body)).toEqual([{
+  expect(server.changes().map(({ body }) => body)).toEqual([{
     id: 0, name: 'Bonus', type_id: '2', is_default: false, recognition_type_id: 1, basis_id: '1', notes: '',
     range_items: [{ ...row, low: 1, high: 5, proceed: 0 }, { ...row, low: 6, high: 9, proceed: 0.5 }],
   }])
@@ -75,7 +74,7 @@ test('rows of each cookie type are a chain of their own', async () => {
   await sees('Gluten Free')
   await press('Save')
   await sees('You have successfully saved')
-  expect(changes()).toMatchObject([{ method: 'PUT', path: '/webapi/api/proceedplan/62', body: { range_items: { length: 3 } } }])
+  expect(server.changes()).toMatchObject([{ method: 'PUT', path: '/webapi/api/proceedplan/62', body: { range_items: { length: 3 } } }])
 })
 
 test('a double click on Delete takes one row, and the gap shows', async () => {
@@ -105,5 +104,5 @@ test('a default main plan that could not be set is told', async () => {
   await fill('Recognition plan', 'Patches Only')
   await press('Save')
   await sees('its default Main Recognition plan could not be set.')
-  expect(changes().map(({ path }) => path)).toEqual(['/webapi/api/proceedplan/62', '/webapi/api/recognitionplan/setdefault/73'])
+  expect(server.changes().map(({ path }) => path)).toEqual(['/webapi/api/proceedplan/62', '/webapi/api/recognitionplan/setdefault/73'])
 })

@@ -5,7 +5,7 @@ import type { RecognitionPlan } from '../recognitionPlan'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
-const sent = () => server.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body as RecognitionPlan)
+const sent = () => server.changes().map(({ body }) => body as RecognitionPlan)
 
 async function add(group: string, ...items: string[]) {
   await eventually(() => [...document.querySelectorAll('label')].find(label => label.textContent.includes(group))!.click())

@@ -4,7 +4,6 @@ import { usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 async function fillRow(fields: Record<string, string>) {
   await sees('Gluten Free')
@@ -39,7 +38,7 @@ test('a new plan is checked and sent with the rows of its basis only', async () 
   await sees('0.50')
   await press('Save')
   await sees('Manage Proceed Plans')
-  expect(changes().map(({ body }) => body)).toEqual([{
+  expect(server.changes().map(({ body }) => body)).toEqual([{
     id: -1, name: 'Levels', type_id: '1', basis_id: '5', recognition_type_id: '1', is_default: false, range_items: [],
     level_items: [{ id: 0, proceed: 0.5, troop_level_id: '3', troop_level: 'Robins', cookie_type_id: '0', cookie_type: 'All Cookies' }],
   }])
@@ -51,8 +50,8 @@ test('a stored plan is put without its notes; a refusal stands in the message bo
   await fill('Name', 'Classic Proceeds')
   await press('Save')
   await sees('Please correct the following errors: There is a plan named Classic Proceeds already.')
-  expect(changes()[0]).toMatchObject({ method: 'PUT', path: '/webapi/api/proceedplan', body: { id: 62, is_active: true, existingMin: 0 } })
-  expect(changes()[0]!.body).not.toHaveProperty('notes')
+  expect(server.changes()[0]).toMatchObject({ method: 'PUT', path: '/webapi/api/proceedplan', body: { id: 62, is_active: true, existingMin: 0 } })
+  expect(server.changes()[0]!.body).not.toHaveProperty('notes')
 
   server.practice.failNext('/webapi/api/proceedplan/assigntotroops')
   await press('Assign To All Troops')

@@ -6,7 +6,6 @@ import { toOlderRow } from './olderRecognitionPlan'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 test.each([
   [[], true, ''],
@@ -24,7 +23,7 @@ test.each([72, 73, 74, 75, 76])('plan %i is the same after a save in the older e
   await press('Save')
   await sees('Manage Recognition Plans')
   expect(server.practice.council.recognitionPlans.get(id)).toEqual(before)
-  expect(Object.keys(changes()[0]!.body as object).sort().join(' '))
+  expect(Object.keys(server.changes()[0]!.body as object).sort().join(' '))
     .toBe('basis_id id is_active is_barpatch is_default level_items name range_items type_id')
 })
 
@@ -61,7 +60,7 @@ test('a new plan\'s ranges begin at 1, and its extra items stand outside of them
   await sees('Extra Items -')
   await press('Save')
   await sees('Manage Recognition Plans')
-  expect(changes()).toMatchObject([{
+  expect(server.changes()).toMatchObject([{
     method: 'POST',
     body: { id: -1, type_id: '3', range_items: [{ id: -1, low: null, high: null, is_extra: true }, { id: 0, low: 1, high: 50 }] },
   }])

@@ -4,7 +4,6 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 import { ItemDraft, type NewItem } from './ItemDraft'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 const sizes = [{ id: 51, type_id: 1, sku_code: 'YS' }, { id: 57, type_id: 7, sku_code: 'XL', price: 9 }]
 const shirt: NewItem = {
@@ -57,7 +56,7 @@ test('a council makes a patch for the Cookie Share sales that it has, and a doub
   await fill('Packages', '12')
   await Promise.all([press('Save'), press('Save')])
   await eventually(() => expect(location.hash).toBe('#/recognition-item/601'))
-  expect(changes().map(({ body }) => body)).toEqual([{
+  expect(server.changes().map(({ body }) => body)).toEqual([{
     item_name: 'Giver',
     item_code: 'GIVE',
     price: '',
@@ -87,5 +86,5 @@ test.each([['council', true], ['admin', false]])('one of the maker\'s patches is
   await press('Cumulative Item')
   await press('Save')
   await sees('You have successfully updated your Recognition Item')
-  expect(changes()).toMatchObject([{ method: 'PUT', body: { id: 512, is_cumulative: true, patch: { type_id: 2, value: 1 } } }])
+  expect(server.changes()).toMatchObject([{ method: 'PUT', body: { id: 512, is_cumulative: true, patch: { type_id: 2, value: 1 } } }])
 })

@@ -8,7 +8,6 @@ import { listedDetails } from './order/listedDetails'
 
 const server = usePractice()
 const orders = '/webapi/api/recognition-orders'
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 const item = (id: number, item_name: string, more: Partial<OrderedItem> = {}): OrderedItem =>
   ({ id, item_name, item_code: 'X', is_cumulative: false, type_id: 1, type: 'Reward', ...more })
@@ -59,7 +58,7 @@ test('a submitted order is not submitted onward here, but can be unsubmitted', a
   await press('UNSUBMIT')
   await press('Unsubmit')
   await sees(/STATUS: COMPLETE .* PM SUBMIT LAST EDITED: Gwen Whitefeather/)
-  expect(changes()).toMatchObject([{ method: 'PATCH', path: `${orders}/submit`, body: { id: 9005, submitted: false } }])
+  expect(server.changes()).toMatchObject([{ method: 'PATCH', path: `${orders}/submit`, body: { id: 9005, submitted: false } }])
 })
 
 test('a girl is opened only once she is marked as read', async () => {
@@ -69,7 +68,7 @@ test('a girl is opened only once she is marked as read', async () => {
   await press('UNREAD')
   await sees('An error has occurred')
   expect(location.hash).toBe('#/recognition-order/9001')
-  const [{ query, body }] = changes() as [typeof server.requests[0]]
+  const [{ query, body }] = server.changes() as [typeof server.requests[0]]
   expect(body).toEqual({ id: 9001, detail_id: Number(query.detail_id) })
 })
 
@@ -78,7 +77,7 @@ test.each(['/complete-order-items/9001/1', '/complete-order-items/..%2Fme/10001'
   await openScreen(address)
   await sees(/Troop 40001 .*Recognitions .*could not be loaded/)
   await seesNoMore('Save')
-  expect(server.requests.filter(({ path }) => path.includes('..'))).toEqual([])
+  expect(server.sentTo('..')).toEqual([])
 })
 
 test('a troop\'s detail goes back whole and in its order, with one group a row', async () => {
@@ -102,7 +101,7 @@ test('a troop\'s detail goes back whole and in its order, with one group a row',
   await press('Save')
   await sees('Too late.')
   const [first, second, third] = groups
-  expect(changes()[0]!.body).toEqual({
+  expect(server.changes()[0]!.body).toEqual({
     ...read,
     range_items: [{
       low: 60,

@@ -4,7 +4,6 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 const items = '/webapi/api/recognition-items'
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 const boxOf = async (name: string) => (await rowWith(name)).querySelector('input')!
 const iconsOf = async (name: string) => [...(await rowWith(name)).querySelectorAll('button')].map(button => button.title)
@@ -30,7 +29,7 @@ test('an item of a plan is deactivated after a warning, and a second tap doesn\'
   box.click()
   await sees('Successfully deactivated recognition item')
   await eventually(() => expect(box.checked).toBe(false))
-  expect(changes()).toMatchObject([{ method: 'PUT', path: `${items}/togglestate/509` }])
+  expect(server.changes()).toMatchObject([{ method: 'PUT', path: `${items}/togglestate/509` }])
 })
 
 test('the choice is saved in its order, and a failed save keeps the moves', async () => {
@@ -52,5 +51,5 @@ test('the choice is saved in its order, and a failed save keeps the moves', asyn
   await sees('Failed to save your VEL items selection.')
   await press('Save')
   await sees('You have successfully saved your VEL items selection.')
-  expect(changes().map(({ body }) => body)).toEqual([[501, 503, 531], [501, 503, 531]])
+  expect(server.changes().map(({ body }) => body)).toEqual([[501, 503, 531], [501, 503, 531]])
 })

@@ -3,7 +3,6 @@ import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/scr
 import { usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 async function search(text: string) {
   await fill('Search', text)
@@ -19,7 +18,7 @@ test('a troop sees neither the costs nor the buttons for many orders, and delete
   await sees('Are you sure you want to delete this order?')
   await press('Delete')
   await sees('Please create a recognition order to start managing your orders.')
-  expect(changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/recognition-orders/9001' }])
+  expect(server.changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/recognition-orders/9001' }])
 })
 
 test('orders that the search has taken away are not sent with the selected ones', async () => {
@@ -35,7 +34,7 @@ test('orders that the search has taken away are not sent with the selected ones'
   await sees('Are you sure you want to unsubmit these orders?')
   await press('Unsubmit All')
   await sees('You have successfully unsubmitted all the selected orders.')
-  expect(changes().map(({ body }) => body)).toEqual([{ ids: [9004, 9005], submitted: false }])
+  expect(server.changes().map(({ body }) => body)).toEqual([{ ids: [9004, 9005], submitted: false }])
 })
 
 test('a failed submit of an unread troop order says so', async () => {

@@ -5,7 +5,6 @@ import { messages } from '@/platform/messages'
 
 const server = usePractice()
 const items = '/ported/recognitionitem'
-const changes = () => server.requests.filter(({ method }) => method !== 'GET')
 
 test('the council takes an item out of its selection, and is told why one of its own stays', async () => {
   await server.signInAs('council')
@@ -17,7 +16,7 @@ test('the council takes an item out of its selection, and is told why one of its
   await press('Delete')
   await press('Yes')
   await sees('Weekend at Camp Larkspur is part of a recognition plan.')
-  expect(changes()).toMatchObject([
+  expect(server.changes()).toMatchObject([
     { path: `${items}/deleteselecteditems`, body: [501] },
     { path: `${items}/delete`, query: { id: '509' } },
   ])
@@ -48,5 +47,5 @@ test('a new item is made in the server\'s form, and a refused selection doesn\'t
   await press('Update Selected Items')
   await sees('Not now.')
   expect(messages.type).toBe('error')
-  expect(changes().at(-1)!.body).toEqual(server.practice.council.chosenItems)
+  expect(server.changes().at(-1)!.body).toEqual(server.practice.council.chosenItems)
 })
