@@ -1,5 +1,6 @@
 import type { BoothTime, BoothTimeSlot, BoothTimeSlotRule } from '@/components/booths/boothTypes'
 import { showDay } from '@/services/tools/days'
+import { toMinutes } from '@/services/tools/minutes'
 import { day } from '../council/dates'
 import type { Council } from '../council/model'
 import { acting, found, invalid, refuse } from '../server/guard'
@@ -16,15 +17,13 @@ export const slotEntry = (slot: Slot): BoothTimeSlot => ({
   status: isTaken(slot) ? 'BOOKED' : slot.reservations.some(({ status }) => status === 'REQUESTED') ? 'REQUESTED' : 'AVAILABLE',
 })
 
-const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3))
-
 /** The times that a rule stands for, from today on. */
 function timesOf(council: Council, rule: BoothTimeSlotRule): BoothTime[] {
   const { months, days, dates = [], start_time, end_time, duration } = rule
   if (dates.some(date => date > 31)) invalid('A month has 31 days at most.')
   const length = Number(duration)
-  const first = minutesOf(start_time)
-  const count = Math.floor((minutesOf(end_time) - first) / length)
+  const first = toMinutes(start_time)
+  const count = Math.floor((toMinutes(end_time) - first) / length)
   if (!(count > 0)) invalid('No appointment fits between the start time and the end time.')
   const says = (date: string, format: string) => showDay(date, format).toUpperCase()
   return Array.from({ length: 300 }, (_, distance) => day(council, distance))

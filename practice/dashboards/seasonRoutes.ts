@@ -3,7 +3,7 @@ import type {
   OrganizationFinancials, OrganizationParticipation, SaleCategory, SaleSummary,
 } from '@/components/dashboards/seasonService'
 import { toDollars } from '@/services/tools/money'
-import { sum } from '@/widgets/dashboard/figures'
+import { sum } from '@/services/tools/sum'
 import type { Council, Cupboard, Packages, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
 import { countOf, linesOf, sumOf, valueOf } from '../orders/packages'

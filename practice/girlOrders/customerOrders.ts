@@ -1,11 +1,12 @@
 import { showCents, toCents, toDollars } from '@/services/tools/money'
 import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
 import { day } from '../council/dates'
+import { nextId } from '../council/ids'
 import type { Council, Girl, Packages } from '../council/model'
 import { countOf } from '../orders/packages'
 import { invalid, refuse } from '../server/guard'
 import type { CustomerOrder } from './customerRecords'
-import { contactEntry, nextId } from './customers'
+import { contactEntry } from './customers'
 
 export interface SentLine { id: number | string, quantity: number }
 

@@ -1,12 +1,11 @@
 import type { Context } from 'hono'
 import { copyAddress, type CustomerContact } from '@/widgets/customer/customerContact'
 import { day } from '../council/dates'
+import { nextId } from '../council/ids'
 import type { Council, Girl, Role } from '../council/model'
 import { girlsOf } from '../council/scope'
 import { acting, found, invalid, mayNot, type Env } from '../server/guard'
 import type { Customer, Ecard } from './customerRecords'
-
-export const nextId = (records: Map<number, unknown>, first: number) => Math.max(first - 1, ...records.keys()) + 1
 
 export const isSameAddress = (a?: string | null, b?: string | null) => a?.trim().toLowerCase() === b?.trim().toLowerCase()
 

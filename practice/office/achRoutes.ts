@@ -1,5 +1,5 @@
 import type { ACHDownloadRequest } from '@/components/office/downloadAch/downloadACHService'
-import { showDay, toDay } from '@/services/tools/days'
+import { dayAt, showDay } from '@/services/tools/days'
 import { showCents } from '@/services/tools/money'
 import type { Council, Troop } from '../council/model'
 import { troopName } from '../council/names'
@@ -8,11 +8,9 @@ import type { Subject } from '../server/subject'
 import { onlyStaff, optionsOf, readIds } from './officeForms'
 import { activeBanks, troopOptions, troopsIn, unitsIn } from './organisations'
 
-const dayOf = (stamp: string) => toDay(new Date(stamp))
-
 /** In cents: the asked share of what a troop still owes. */
 function withdrawalOf(council: Council, troop: Troop, request: ACHDownloadRequest) {
-  const { balanceDue, troopProceeds } = accountOfTroop(council, troop, dayOf(request.bill_cut_off_date))
+  const { balanceDue, troopProceeds } = accountOfTroop(council, troop, dayAt(request.bill_cut_off_date))
   const owed = balanceDue + (request.council_proceeds === 'true' ? troopProceeds : 0)
   return Math.round(Math.max(0, owed) * request.remaining_orders_percent / 100)
 }
@@ -34,7 +32,7 @@ export const routes: Subject = (app, council) => {
       const { routing = '', account = '' } = council.troopAccounts.get(troop.id) ?? {}
       lines.push([troop.number, routing, account, (cents / 100).toFixed(2)].join('\t'))
       if (!request.is_send_email || !cents) continue
-      const notice = `${showCents(cents)} will be withdrawn on ${showDay(dayOf(request.ach_withdrawn_date!))}.`
+      const notice = `${showCents(cents)} will be withdrawn on ${showDay(dayAt(request.ach_withdrawn_date!))}.`
       const text = `${notice}\n${request.email_comments ?? ''}`
       council.mail.push({ to: troop.leader.email, subject: `Withdrawal for ${troopName(troop)}`, text })
     }

@@ -1,5 +1,6 @@
 import { showDay } from '@/services/tools/days'
 import { day } from '../council/dates'
+import { nextId } from '../council/ids'
 import type { Council } from '../council/model'
 import { acting, found } from '../server/guard'
 import { done, refused } from '../server/ported'
@@ -10,7 +11,6 @@ import { faults, onlyStaff, readUsDay, type Posted } from './officeForms'
 
 const audienceOf = (form: Posted) => ({ priority: form.Priority ?? 'Normal', roles: tiers.filter(tier => form[`Tier ${tier}`]) })
 const lacksRoles = (form: Posted) => !audienceOf(form).roles.length && 'Please choose at least one role.'
-const nextId = (all: Map<number, Notice>) => Math.max(0, ...all.keys()) + 1
 
 export const routes: Subject = (app, council) => {
   messageRoutes(app, council)

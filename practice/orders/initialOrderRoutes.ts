@@ -2,12 +2,12 @@ import type { Context } from 'hono'
 import type {
   DeliveryAppointment, DeliveryDay, InitialOrder, InitialOrderReply, InitialOrderSaved, InitialQuantities,
 } from '@/components/orders/initialOrder/initialOrderService'
+import { toServerTime } from '@/services/tools/minutes'
 import type { Packages, Troop } from '../council/model'
 import { girlName } from '../council/names'
 import { may } from '../council/rights'
 import { acting, found, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { clockOf } from './clock'
 import { closedSeason, freeAppointments, hoursOf, openDays, stationEntry, stationsOf } from './deliveries'
 import { saveOrder } from './keepOrders'
 import { isTroop, type Order, type OrderEntry } from './order'
@@ -93,7 +93,7 @@ export const routes: Subject = (app, council) => {
     const station = found(council.stations.get(Number(stationId)))
     if (date) {
       const free = freeAppointments(council, station, date, Number(slots) || 1, own && initialOf(own))
-      return c.json({ times: free.map(({ start }) => clockOf(start)) })
+      return c.json({ times: free.map(({ start }) => toServerTime(start)) })
     }
     const required = slotsFor(initialOf(troopFor(c)))
     return c.json(openDays(station).map((day): DeliveryDay =>
@@ -107,7 +107,7 @@ export const routes: Subject = (app, council) => {
     if (!isTroop(order.to) || !mayWrite(role, order)) mayNot()
     const station = found(stationsOf(council, order.to).find(each => each.id === stationId))
     const free = station.schedulable && date ? freeAppointments(council, station, date, slotsFor(order), order) : []
-    const appointment = free.find(({ start }) => clockOf(start) === time)
+    const appointment = free.find(({ start }) => toServerTime(start) === time)
     if (station.schedulable && !appointment) refuse('This time has been taken meanwhile. Please choose another one.')
     station.hasAppointments ||= !!appointment
     council.orders.change(order, { delivery: { stationId, appointment } }, role.user)
@@ -117,7 +117,7 @@ export const routes: Subject = (app, council) => {
 
 function aboutInitial({ id, number, notes, delivery }: Order): InitialOrderReply {
   const { day, start, end, lane } = delivery?.appointment ?? {}
-  const at = (minutes?: number) => (minutes === undefined ? undefined : `${day}T${clockOf(minutes)}:00`)
+  const at = (minutes?: number) => (minutes === undefined ? undefined : `${day}T${toServerTime(minutes)}:00`)
   return {
     order_id: id,
     initial_order_number: number,

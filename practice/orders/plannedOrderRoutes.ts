@@ -1,11 +1,11 @@
 import type { Context } from 'hono'
 import type { CupboardRecord, PlannedFields, PlannedRights } from '@/components/orders/plannedOrder/plannedOrderService'
+import { toServerTime } from '@/services/tools/minutes'
 import { day } from '../council/dates'
 import type { Cupboard, PickUpSlot, Troop } from '../council/model'
 import { isOwing } from '../council/stock'
 import { acting, found, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { clockOf } from './clock'
 import { keepOrders } from './keepOrders'
 import { isTroop, type Order } from './order'
 import { orderOf, storekeepers, volunteers } from './orderRights'
@@ -16,7 +16,7 @@ const url = '/webapi/api/orders/planned'
 
 const placeOf = ({ id, name, address, master }: Cupboard): CupboardRecord =>
   ({ id, name, address, planned_order_uom: master ? 'CASES_PACKAGES' : 'CASES' })
-const timesOf = ({ start, end }: PickUpSlot) => ({ start_time: clockOf(start), end_time: clockOf(end) })
+const timesOf = ({ start, end }: PickUpSlot) => ({ start_time: toServerTime(start), end_time: toServerTime(end) })
 
 /** Pick-ups of troops at a cupboard, and deliveries from a master cupboard. */
 export const routes: Subject = (app, council) => {
@@ -73,7 +73,7 @@ export const routes: Subject = (app, council) => {
       const places = isTroop(to) ? placesOf(to) : [(to as Cupboard).master]
       const from = places.find(place => place?.id === appointment.id) ?? mayNot()
       const pickUp = [stored?.pickUp, ...from.slots]
-        .find(slot => slot?.day === appointment.date && clockOf(slot.start) === appointment.start_time)
+        .find(slot => slot?.day === appointment.date && toServerTime(slot.start) === appointment.start_time)
       if (!pickUp) refuse('This time is no longer on offer.')
       const left = leftOf(from, pickUp, other => other === stored) ?? Infinity
       if (!storekeepers.includes(role.name) && countOf(readLines(council, cookies)) > left) {

@@ -1,5 +1,5 @@
 import { html } from 'hono/html'
-import { toTimeString } from '@/components/organisation/clockTime'
+import { toTimeString } from '@/services/tools/minutes'
 import type { Council, Cupboard, PickUpSlot } from '../council/model'
 import { formField } from '../server/ported'
 import { addressFields, dayText, fields, flagText, hiddenField, optionsOrNone, personFields, section } from './formParts'

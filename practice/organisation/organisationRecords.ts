@@ -1,6 +1,7 @@
 import type { Day } from '@/services/tools/days'
 import type { Address } from '../council/data/places'
 import { day } from '../council/dates'
+import { mapById } from '../council/ids'
 import type { Council, Person, Switchable } from '../council/model'
 import type { Records } from '../council/records'
 
@@ -33,7 +34,7 @@ declare module '../council/model' {
   }
 }
 
-const byId = <T extends { id: number }>(...records: T[]) => new Map(records.map(record => [record.id, record]))
+const byId = <T extends { id: number }>(...records: T[]) => mapById(records)
 
 const person = (firstName: string, lastName: string, domain: string, address?: Partial<Address>): Person =>
   ({ firstName, lastName, email: `${firstName.toLowerCase()}@${domain}.example`, phone: '4065550170', address })

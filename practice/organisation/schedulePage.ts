@@ -1,5 +1,5 @@
 import { html } from 'hono/html'
-import { toMinutes, toTimeString } from '@/components/organisation/clockTime'
+import { toMinutes, toTimeString } from '@/services/tools/minutes'
 import type { Station, StationDay } from '../council/model'
 import type { Markup } from '../server/ported'
 import { halfHours } from './cupboardPage'

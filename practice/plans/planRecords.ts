@@ -1,3 +1,4 @@
+import { mapById } from '../council/ids'
 import type { Records } from '../council/records'
 import { firstProceedPlans, firstRecognitionPlans, firstTroopPlans } from './firstPlans'
 
@@ -57,11 +58,9 @@ declare module '../council/model' {
   }
 }
 
-const byId = <T extends Plan>(plans: T[]) => new Map(plans.map(plan => [plan.id, plan]))
-
 export const records: Records = {
-  proceedPlans: () => byId(firstProceedPlans()),
-  recognitionPlans: () => byId(firstRecognitionPlans()),
+  proceedPlans: () => mapById(firstProceedPlans()),
+  recognitionPlans: () => mapById(firstRecognitionPlans()),
   troopPlans: council => new Map([...council.troops.keys()].map((id, place) => [id, firstTroopPlans(place)])),
   unitPlans: council => new Map([...council.units.keys()].slice(0, 2).map(id => [id, 66])),
 }

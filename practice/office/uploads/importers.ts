@@ -2,6 +2,7 @@ import type { UploadCounts } from '@/components/office/uploads/fileUploadService
 import { toDay } from '@/services/tools/days'
 import { toCents } from '@/services/tools/money'
 import { levels } from '../../council/data/places'
+import { nextId } from '../../council/ids'
 import type { Council, Girl, Person, Troop } from '../../council/model'
 import { book, financeTypes, withdrawal } from '../financeRecords'
 import { readUsDay, type Posted } from '../officeForms'
@@ -30,7 +31,6 @@ export interface Importer {
   take: (council: Council, line: Line, upload: { query: Posted, file: Buffer }) => keyof UploadCounts | void
 }
 
-const nextId = (all: Map<number, unknown>) => [...all.keys()].reduce((most, id) => Math.max(most, id), 0) + 1
 const noStock = (council: Council) => Object.fromEntries(council.products.map(({ id }) => [id, 0]))
 const troopOf = (council: Council, line: Line) => troopNumbered(council, line.Troop) ?? bad(`There is no troop ${line.Troop}.`)
 export const filled = (line: Line, column: string) => line[column] || bad(`${column} is missing.`)

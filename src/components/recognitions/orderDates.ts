@@ -1,5 +1,4 @@
-import dayjs from 'dayjs'
-import { showDay, toDay, type Day } from '@/services/tools/days'
+import { dayAt, showDay, type Day } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 
 /** The council's two start dates and eight due dates, such as `troopEarlyOrderDueDate`. Each may be missing. */
@@ -16,10 +15,7 @@ const levels: Record<string, string | undefined> = {
 }
 const levelOf = (role?: Role) => levels[role?.role?.toUpperCase() ?? '']
 
-function dayOf(text?: string | null): Day | undefined {
-  const date = dayjs(text || null)
-  return date.isValid() ? toDay(date.toDate()) : undefined
-}
+const dayOf = (text?: string | null): Day | undefined => dayAt(text) || undefined
 
 const startOf = (dates: OrderDates, window: Window) => dayOf(dates[`${window.toLowerCase()}OrderCreationStartDate`])
 const dueOf = (dates: OrderDates, window: Window, level?: string) => dayOf(dates[`${level}${window}OrderDueDate`])

@@ -1,13 +1,13 @@
 import { state } from '@/app/state'
-import { loading, messages, toast, toastAbort } from '@/platform/messages'
+import { loading, messages, toast, toastAbort, toastIfNotAlready } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, isUnanswered } from './http'
 
 interface ActOptions {
   /** Shown when it has worked. */
   done?: string
-  /** Shows a failure's message in the screen's own place instead of the message strip. */
-  failed?: (message: string) => void
+  /** What to say in place of the general text, or who shows a failure's message instead of the message strip. */
+  failed?: string | ((message: string) => void)
   /** Said when no answer has come, where "try again" could do a thing twice. */
   unanswered?: string
   /** How long the waiting overlay stays before it gives up. */
@@ -24,7 +24,8 @@ let running: symbol | undefined
  * one, and gives nothing back; success gives back the answer, as `saved.answer`.
  */
 export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<{ answer: T } | undefined> {
-  const { done, failed, unanswered, duration } = options
+  const { done, failed: own, unanswered, duration } = options
+  const failed = typeof own === 'string' ? () => toastIfNotAlready(own) : own
   // An overlay that has given up has told the user to try again.
   if (running && messages.loading) return
   const run = running = Symbol()

@@ -9,6 +9,12 @@ export type Day = string
 export const toDay = (date: Date): Day => dayjs(date).format('YYYY-MM-DD')
 export const today = (): Day => toDay(new Date())
 
+/** The local day on which a moment falls; no moment gives an empty text. */
+export function dayAt(moment: string | number | Date | null | undefined): Day {
+  const date = dayjs(moment || null)
+  return date.isValid() ? toDay(date.toDate()) : ''
+}
+
 /** The local midnight with which a day begins; a time after the day is passed over. */
 export const fromDay = (day: Day): Date => dayjs(day.slice(0, 10)).toDate()
 

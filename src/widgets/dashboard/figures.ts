@@ -8,9 +8,6 @@ export const notAvailable = 'N/A'
 
 type Figure = number | null | undefined
 
-/** A missing figure counts as 0. */
-export const sum = (figures: Figure[]) => figures.reduce<number>((total, figure) => total + (figure ?? 0), 0)
-
 /** 1234.5 → "$1,234.50" */
 export const showMoney = (dollars: Figure) => (dollars == null ? notAvailable : showCents(toCents(dollars)))
 

@@ -1,4 +1,5 @@
 import { toCents } from '@/services/tools/money'
+import { sum } from '@/services/tools/sum'
 
 export type Id = number | string
 
@@ -42,8 +43,6 @@ export interface ShareRow extends Girl { cells: (number | null)[] }
 
 const trackedId = 'tracked_cs'
 export const isTracked = ({ id }: SoldProduct) => id === trackedId
-
-export const sum = (counts: (number | null)[]) => counts.reduce<number>((total, count) => total + (count ?? 0), 0)
 
 export const soldProducts = (products: SoldProduct[], lines?: SoldLine[] | null): SoldProduct[] =>
   products.map(product => ({

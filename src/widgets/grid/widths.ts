@@ -1,7 +1,7 @@
+import { sum } from '@/services/tools/sum'
 import type { GridColumn } from './bvDataGrid'
 import { textOf } from './values'
 
-const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
 const longestWord = (text: string) => Math.max(0, ...text.split(/\s/).map(word => word.length))
 
 /** About the width of a letter, and the most letters for which a word is kept whole and a text on one line. */

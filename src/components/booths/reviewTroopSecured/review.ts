@@ -1,7 +1,8 @@
+import { showClock } from '@/filters/time'
 import { notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import type { BoothTime } from '../boothTypes'
-import { showClock, twoDigits } from '../shared/clock'
+import { twoDigits } from '../shared/clock'
 
 /** Sends a decision or a change, and tells why it has failed. */
 export const review = (work: () => Promise<unknown>) => act(work, { failed: message => notify(message, 'error', 5000) })

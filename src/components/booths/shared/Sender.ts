@@ -1,4 +1,3 @@
-import { toastIfNotAlready } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 
 interface Texts {
@@ -16,7 +15,7 @@ export class Sender {
     if (this.busy) return
     this.busy = true
     try {
-      return await act(work, { done, duration, failed: failed ? () => toastIfNotAlready(failed) : undefined })
+      return await act(work, { done, duration, failed })
     } finally {
       this.busy = false
     }

@@ -1,4 +1,4 @@
-import { velStandardTime } from '@/filters/time'
+import { showClock, velStandardTime } from '@/filters/time'
 
 /** A time as the user chooses it: "01:30" or just "1" of a twelve-hour clock, and the half of the day. */
 export interface ClockTime { time: string | null, period: 'AM' | 'PM' | null }
@@ -16,12 +16,6 @@ export function fromClock({ time, period }: ClockTime): string | undefined {
   if (!time || !period) return
   const [hour, minutes = '00'] = time.split(':')
   return `${twoDigits(Number(hour) % 12 + (period === 'PM' ? 12 : 0))}:${minutes}`
-}
-
-/** "13:30" → "01:30 PM" */
-export function showClock(time: string | null | undefined) {
-  const clock = toClock(time)
-  return clock.time ? `${clock.time} ${clock.period}` : ''
 }
 
 type Span = { start_time: string, end_time: string }

@@ -140,7 +140,7 @@ export class DeliveryGirlOrderController {
     const takesCard = this.offered.button === 'Next' && enumHelper.isOrderPaymentMethodCreditCard(body.payment_method_id)
     const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
       done: 'You have successfully saved your order.',
-      failed: () => toastIfNotAlready('Error could not save your order.'),
+      failed: 'Error could not save your order.',
       unanswered: this.loaded ? undefined : mayBeSaved,
     })
     this.dropQuestion()

@@ -4,7 +4,7 @@ import type { Editor } from '@/widgets/serverPages/page/editor'
 import { dateField, readDay } from '@/widgets/serverPages/page/fields'
 import { guide } from '@/widgets/serverPages/page/limits'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
-import { toMinutes, toTimeString } from '../clockTime'
+import { toMinutes, toTimeString } from '@/services/tools/minutes'
 import { cutIntoSlots, objectionTo, type Span } from './pickUpSlots'
 
 /** A slot as the form carries it: "3/7/2019_600_660". */

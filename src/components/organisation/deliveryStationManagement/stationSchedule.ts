@@ -6,7 +6,7 @@ import type { Editor } from '@/widgets/serverPages/page/editor'
 import { makeNumberField } from '@/widgets/serverPages/page/fields'
 import { guide } from '@/widgets/serverPages/page/limits'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
-import { toMinutes } from '../clockTime'
+import { toMinutes } from '@/services/tools/minutes'
 import { flagOf, postForResult, showParts } from '../pageParts'
 
 const lengthTooShort = 'Appointment Length must be greater than 0.'

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { fromDay, toDay, type Day } from '@/services/tools/days'
+import { dayAt, fromDay, type Day } from '@/services/tools/days'
 import type { EventBody, EventRecord } from './eventService'
 
 /** By `ownerId`, from 1 on. */
@@ -14,14 +14,12 @@ export const eventKinds = [
 /** What the form holds. It is a copy: the event itself changes only with a save. */
 export interface EventEntry { text: string, start: Day, end: Day, description: string }
 
-const dayOf = (time: string | number) => toDay(dayjs(time).toDate())
-
 export const entryOf = ({ text, startDate, endDate, description }: EventRecord): EventEntry =>
-  ({ text, start: dayOf(startDate), end: dayOf(endDate ?? startDate), description: description ?? '' })
+  ({ text, start: dayAt(startDate), end: dayAt(endDate ?? startDate), description: description ?? '' })
 
 /** An event ends with the last millisecond of its last day, however often it is saved. */
 export function bodyOf({ text, start, end, description }: EventEntry, stored?: EventRecord): EventBody {
-  const keepsStart = stored && dayOf(stored.startDate) === start
+  const keepsStart = stored && dayAt(stored.startDate) === start
   return {
     ...(stored && { ID: stored.ID }),
     text,

@@ -4,18 +4,15 @@ import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
-import { fromDay, toDay, type Day } from '@/services/tools/days'
+import { dayAt, fromDay, type Day } from '@/services/tools/days'
 import { TroopItemBaseController } from './TroopItemBaseController'
 import { editableOnPage } from './troopRights'
 import type { LinkType, TroopRecord } from './troopService'
 
 type Stamp = string | null | undefined
 
-/** The local day of one of the server's times. */
-export const dayOf = (stamp: Stamp): Day => (stamp && dayjs(stamp).isValid() ? toDay(dayjs(stamp).toDate()) : '')
-
 /** A day that was left alone keeps its time; a picked one begins at midnight. */
-const momentOf = (day: Day, stored: Stamp) => (day ? dayjs(day === dayOf(stored) ? stored : fromDay(day)) : undefined)
+const momentOf = (day: Day, stored: Stamp) => (day ? dayjs(day === dayAt(stored) ? stored : fromDay(day)) : undefined)
 
 export class TroopInfoController extends TroopItemBaseController {
   boothStart: Day = ''
@@ -40,8 +37,8 @@ export class TroopInfoController extends TroopItemBaseController {
     troop.primary_contact.can_create_account = false
     troop.alternate_contact.can_create_account = this.editable.alternateContact ?? false
     troop.alternate_contact.create_account = false
-    this.boothStart = dayOf(troop.virtual_booth_start)
-    this.boothEnd = dayOf(troop.virtual_booth_end)
+    this.boothStart = dayAt(troop.virtual_booth_start)
+    this.boothEnd = dayAt(troop.virtual_booth_end)
     this.showsBoothLink = troop.show_virtual_booth_link === true
   }
 

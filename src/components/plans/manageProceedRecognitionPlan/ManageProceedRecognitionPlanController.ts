@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { loading, toast, toastIfNotAlready } from '@/platform/messages'
+import { loading, toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
@@ -134,6 +134,6 @@ export class ManageProceedRecognitionPlanController {
       } finally {
         await list.load()
       }
-    }, { done, failed: () => toastIfNotAlready(failed) })
+    }, { done, failed })
   }
 }

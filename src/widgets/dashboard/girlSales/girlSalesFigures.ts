@@ -1,7 +1,7 @@
 import { toCents } from '@/services/tools/money'
+import { sum } from '@/services/tools/sum'
 import type { Product } from '../breakdown'
 import type { CookieTally, GirlSales } from '../dashboardEntries'
-import { sum } from '../figures'
 
 /** "$-30.00" */
 export const displayAsDollarValue = (dollars?: number | null) => `$${(toCents(dollars) / 100).toFixed(2)}`

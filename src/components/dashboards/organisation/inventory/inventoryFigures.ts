@@ -1,6 +1,7 @@
 import { toCents } from '@/services/tools/money'
+import { sum } from '@/services/tools/sum'
 import { mapCookies, type Named, type Product } from '@/widgets/dashboard/breakdown'
-import { convertToCases, notAvailable, showShare, sum } from '@/widgets/dashboard/figures'
+import { convertToCases, notAvailable, showShare } from '@/widgets/dashboard/figures'
 import type { Holdings, InventoryEntry, OrganizationInventory } from '../organizationDashboardService'
 
 type Entries = Named<InventoryEntry>[]

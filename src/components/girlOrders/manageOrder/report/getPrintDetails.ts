@@ -1,6 +1,7 @@
 import { velPhoneFilter } from '@/filters/phone'
 import { today } from '@/services/tools/days'
 import { toCents } from '@/services/tools/money'
+import { sum } from '@/services/tools/sum'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { fullName } from '@/widgets/customer/customerContact'
 import { quantityOf, type GirlOrder } from '../../girlOrder'
@@ -9,7 +10,6 @@ import { displayPaid, displayPaymentMethod, displayStatus, displayType } from '.
 interface ReportProduct { id: string, name: string, shortName: string, unitCost?: number }
 export type OrderReport = ReturnType<typeof getPrintDetails>
 
-const sum = (numbers: number[]) => numbers.reduce((all, number) => all + number, 0)
 const given = (...texts: unknown[]) => texts.filter(Boolean).map(String)
 
 function kindLines({ id, type, direct_ship_number }: GirlOrder) {

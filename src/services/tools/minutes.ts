@@ -10,3 +10,7 @@ export function toMinutes(time: string) {
   const hours = half ? Number(hour) % 12 + (half.toLowerCase() === 'p' ? 12 : 0) : Number(hour)
   return hours * 60 + Number(minute)
 }
+
+/** As the server writes a time: 810 → "13:30". */
+export const toServerTime = (minutes: number) =>
+  [Math.floor(minutes / 60), minutes % 60].map(part => String(part).padStart(2, '0')).join(':')
