@@ -128,7 +128,7 @@ test('a decision that fails can be taken again, and one that is taken closes the
   await sees('Delivery cancelled, donation processed.')
   await sees('You\'ve already taken action on this order - it is CANCELLED')
   expect(server.sentBy('POST').map(({ body }) => body)).toEqual([undefined, true, false, false])
-  expect(document.querySelectorAll('.buttonRow button:disabled')).toHaveLength(2)
+  expect(document.querySelectorAll('.velButtonRow button:disabled')).toHaveLength(2)
 })
 
 test('a crafted approval link reaches no other address', async () => {
