@@ -16,8 +16,9 @@ export function usePractice(options?: PracticeOptions) {
     requests: [] as SentRequest[],
 
     /** What was sent to change something, at addresses that hold this text. */
-    changes: (address = ''): SentRequest[] => server.sentTo(address).filter(({ method }) => method !== 'GET'),
-    sentTo: (address: string): SentRequest[] => server.requests.filter(({ path }) => path.includes(address)),
+    changes: (address = ''): SentRequest[] =>
+      server.requests.filter(({ method, path }) => method !== 'GET' && path.includes(address)),
+    sentTo: (end: string): SentRequest[] => server.requests.filter(({ path }) => path.endsWith(end)),
     sentBy: (verb: string): SentRequest[] => server.requests.filter(({ method }) => method === verb),
 
     async signInAs(username: string) {

@@ -90,7 +90,7 @@ test('a delivery order is sent in whole cents with every product, and the next o
   await press('Pay Now')
   await sees(/successfully placed!.* Total Amount: \$29.95 Total Packages: 5/)
 
-  expect(server.sentTo('order-preference')).toHaveLength(1)
+  expect(server.requests.filter(({ path }) => path.includes('order-preference'))).toHaveLength(1)
   expect(server.sentBy('POST')[1]).toMatchObject({ path: `/webapi/api/girl-orders/social-Link/${girl().id}` })
   expect(server.sentBy('POST')[1]!.body).toEqual({
     id: String(girl().id),

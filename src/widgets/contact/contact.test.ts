@@ -25,7 +25,7 @@ function showForm(...blocks: Block[]) {
   return { form, screen, enter, field }
 }
 
-const lookUps = () => server.requests.filter(({ path }) => path.endsWith('/troops/contact')).map(({ query }) => query.email)
+const lookUps = () => server.sentTo('/troops/contact').map(({ query }) => query.email)
 
 test('looks a person up when the address is another one, and only then', async () => {
   await server.signInAs('council')

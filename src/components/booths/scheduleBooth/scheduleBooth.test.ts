@@ -12,7 +12,7 @@ import { SlotChoice } from './SlotChoice'
 
 const server = usePractice()
 const booth = (place: number) => [...server.practice.council.booths.values()][place]!
-const sent = (name: string) => server.requests.filter(({ path }) => path.endsWith(name)).map(({ body }) => body)
+const sent = (name: string) => server.sentTo(name).map(({ body }) => body)
 const pickDay = (day: string) => press(showDay(day, 'dddd, MMMM D, YYYY'))
 
 test('a window is closed at its very start and end, and a maximum of 0 is none', () => {

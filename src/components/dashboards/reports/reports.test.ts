@@ -8,7 +8,7 @@ import { narrows } from './runner/ReportRunner'
 
 const server = usePractice({ now: new Date(2026, 1, 6) })
 const field = (id: string) => document.getElementById(id) as HTMLSelectElement
-const sentTo = (name: string) => server.requests.filter(({ path }) => path.endsWith(name))
+const sentTo = (name: string) => server.sentTo(name)
 const isReady = () => eventually(() => expect(field('btnViewReport').disabled).toBe(false))
 
 async function open(address: string, username = 'council') {

@@ -7,7 +7,7 @@ import { state } from '@/app/state'
 
 const server = usePractice()
 const fillCard = useCardFields()
-const lookUps = () => server.requests.filter(request => request.path.endsWith('/contacts'))
+const lookUps = () => server.sentTo('/contacts')
 const orderWhere = (is: (order: CustomerOrder) => unknown) => [...server.practice.council.customerOrders.values()].find(is)!
 const leaveEmail = () => document.querySelector('[name=email]')!.dispatchEvent(new Event('blur'))
 

@@ -9,7 +9,7 @@ vi.mock('@/widgets/richText/richTextBox')
 const server = usePractice()
 
 function lastPost() {
-  const { query, body } = server.requests.filter(({ path }) => path.endsWith('/save')).at(-1)!
+  const { query, body } = server.sentTo('/save').at(-1)!
   return { query, body: Object.fromEntries(body as URLSearchParams) }
 }
 

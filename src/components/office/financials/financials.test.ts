@@ -36,7 +36,7 @@ test('a found troop fills the selects without more requests, and another unit ta
     await sees(number === '40006' ? 'Troop 40006' : 'Troop 4 & 5 cannot be found.')
   }
   expect(['ServiceUnitID', 'TroopID', 'TroopSearch'].map(id => select(id).value)).toEqual(['102', '1006', ''])
-  expect(server.requests.filter(({ path }) => path.endsWith('List'))).toEqual([])
+  expect(server.sentTo('List')).toEqual([])
   expect(select('GirlID').parentElement!.hidden).toBe(true)
 
   await fill('Type', 'Girl Debt Taken Over')

@@ -61,7 +61,7 @@ test('a product named like a field harms no row; the last day counts whole, and 
 
 describe('with the server', () => {
   const server = usePractice()
-  const searches = () => server.requests.filter(({ path }) => path.endsWith('/orders/search'))
+  const searches = () => server.sentTo('/orders/search')
 
   async function filtersOf(user: string) {
     await server.signInAs(user)

@@ -5,7 +5,7 @@ import { eventually, usePractice } from '../../../../practice/testing/usePractic
 
 const server = usePractice()
 const girl = () => server.practice.council.girls.get(10001)!
-const lastSentTo = (end: string) => server.requests.filter(({ path }) => path.endsWith(end)).at(-1)!
+const lastSentTo = (end: string) => server.sentTo(end).at(-1)!
 
 function watchWindows(opened: object = window) {
   const open = vi.spyOn(window, 'open').mockReturnValue(opened as Window)

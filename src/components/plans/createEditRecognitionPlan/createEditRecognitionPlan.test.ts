@@ -83,7 +83,7 @@ test('a changed level keeps its id, and can\'t take another row\'s level', async
 test('after a reload a troop plan asks for the metrics of its own type, and leads back to its tab', async () => {
   await openScreen('/recognition-plan/76')
   await sees('Average per Girl Selling')
-  expect(server.requests.filter(({ path }) => path.endsWith('planbasis')).map(({ query }) => query)).toEqual([{ planTypeId: '3' }])
+  expect(server.sentTo('planbasis').map(({ query }) => query)).toEqual([{ planTypeId: '3' }])
   await press('Manage Plans')
   await sees('All Hands')
 })

@@ -7,6 +7,7 @@ import { manageProceedRecognitionPlanService } from './manageProceedRecognitionP
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
 
+const changes = () => server.changes()
   .map(({ method, path }) => `${method} ${path.replace('/webapi/api/', '')}`)
 const panel = (name: string) => rowWith(name, '.velProceedPlanGrid')
 const isTicked = async (name: string) => (await panel(name)).querySelector('input')!.checked
@@ -39,7 +40,7 @@ test('the default plan is switched off only after another one and its main plan 
   await fill('new default recognition plan', 'Patches Only')
   await press('Save')
   await sees('Successfully deactivated proceed plan.')
-  expect(server.changes()).toEqual(['PUT proceedplan/setdefault/62', 'PUT recognitionplan/setdefault/73', 'PUT proceedplan/togglestate/61'])
+  expect(changes()).toEqual(['PUT proceedplan/setdefault/62', 'PUT recognitionplan/setdefault/73', 'PUT proceedplan/togglestate/61'])
   expect(await isTicked('Classic Proceeds')).toBe(false)
 })
 
@@ -50,7 +51,7 @@ test('a double click on an active plan\'s box only asks', async () => {
   box.click()
   await press('Cancel')
   await eventually(() => expect(box.checked).toBe(true))
-  expect(server.changes()).toEqual([])
+  expect(changes()).toEqual([])
 })
 
 test('a chain ends at its failed link, says so, and shows what the server holds', async () => {
@@ -59,7 +60,7 @@ test('a chain ends at its failed link, says so, and shows what the server holds'
   await fill('new default recognition plan', 'Patches Only')
   await press('Save')
   await sees('An error occurred could not deactivate proceed plan.')
-  expect(server.changes()).toHaveLength(2)
+  expect(changes()).toHaveLength(2)
   expect(await isTicked('Classic Proceeds')).toBe(true)
   expect((await panel('Older Girl Opt-Out')).querySelector('dl')!.textContent).toContain('Default:Yes')
 })
@@ -72,7 +73,7 @@ test('a plan becomes active together with one of its main plans', async () => {
   await fill('Recognition plan', 'Rewards by Level')
   await press('Save')
   await sees('Successfully activated proceed plan.')
-  expect(server.changes()).toEqual(['PUT proceedplan/togglestate/63', 'PUT recognitionplan/togglestate/74'])
+  expect(changes()).toEqual(['PUT proceedplan/togglestate/63', 'PUT recognitionplan/togglestate/74'])
 })
 
 test('a deletion that is refused in the answer\'s body is no success', async () => {
@@ -101,7 +102,7 @@ test('the default main plan hands on its place before it is deleted, and stays w
   await sees('Delete Recognition Plan')
   await press('Delete')
   await sees('please create a new default Main recognition plan')
-  expect(server.changes()).toEqual(['PUT recognitionplan/setdefault/72', 'DELETE recognitionplan/71'])
+  expect(changes()).toEqual(['PUT recognitionplan/setdefault/72', 'DELETE recognitionplan/71'])
 })
 
 test('the second tab switches its plans, and keeps to one early plan', async () => {
@@ -127,5 +128,5 @@ test('of the removals of an insert, only the failed one is sent again', async ()
   await sees('An error has occurred.')
   await press('Save')
   await sees('Successfully deleted document')
-  expect(server.changes()).toEqual([ids[0], ids[1], ids[0]].map(id => `DELETE documents/${id}`))
+  expect(changes()).toEqual([ids[0], ids[1], ids[0]].map(id => `DELETE documents/${id}`))
 })

@@ -77,7 +77,7 @@ test.each(['/complete-order-items/9001/1', '/complete-order-items/..%2Fme/10001'
   await openScreen(address)
   await sees(/Troop 40001 .*Recognitions .*could not be loaded/)
   await seesNoMore('Save')
-  expect(server.sentTo('..')).toEqual([])
+  expect(server.requests.filter(({ path }) => path.includes('..'))).toEqual([])
 })
 
 test('a troop\'s detail goes back whole and in its order, with one group a row', async () => {
