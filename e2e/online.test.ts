@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { girlName } from '@practice/council/names'
-import { countOf } from '@practice/orders/packages'
+import { countOf } from '@practice/orders/packageCounts'
 import { salesOf } from '@practice/orders/sales'
 import { fillCard } from './cards'
 import { deskJourney, journey } from './journey'

@@ -1,6 +1,6 @@
 import type { ImpersonationEnd } from '@/services/session/navigationService'
 import type { Subject } from '../server/subject'
-import { states, timeZones } from '../council/data/places'
+import { states, timeZones } from '../council/data/placeNames'
 import { mayNot, refuse, signedIn, type Session } from '../server/guard'
 import type { Role, User } from '../council/model'
 import { entityOf } from '../council/names'

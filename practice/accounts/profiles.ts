@@ -1,5 +1,5 @@
 import type { UserProfileEntry } from '@/components/accounts/profile/editUser/editUserService'
-import { streets, towns } from '../council/data/places'
+import { streets, towns } from '../council/data/placeNames'
 import { refuse } from '../server/guard'
 import type { Council, Girl, User } from '../council/model'
 

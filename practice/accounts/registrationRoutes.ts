@@ -1,7 +1,7 @@
 import type { Position, RegistrationInfo } from '@/components/accounts/profile/registration/registrationService'
 import type { Subject } from '../server/subject'
 import { addUser } from '../council/addUser'
-import { levels } from '../council/data/places'
+import { levels } from '../council/data/placeNames'
 import { found, invalid, refuse } from '../server/guard'
 import type { Invitation } from './invitationRecords'
 import type { Council, RoleName } from '../council/model'

@@ -10,7 +10,7 @@ import { isConfirmed, isVirtual, reservationsOf, troopFor } from '../booths/boot
 import { day } from '../council/dates'
 import { troopsOf } from '../council/scope'
 import { volunteers } from '../orders/orderRights'
-import { countOf, readLines, valueOf } from '../orders/packages'
+import { countOf, readLines, valueOf } from '../orders/packageCounts'
 import { payByCard, settle } from '../outside/cardProcessor'
 import { acting, found, invalid, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'

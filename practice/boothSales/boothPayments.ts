@@ -10,7 +10,7 @@ import { isConfirmed, reservationsOf } from '../booths/boothBook'
 import type { Reservation } from '../booths/boothRecords'
 import { day } from '../council/dates'
 import type { Council, Troop } from '../council/model'
-import { addTo, countOf, valueOf } from '../orders/packages'
+import { addTo, countOf, valueOf } from '../orders/packageCounts'
 import type { BoothPayment } from './boothSaleRecords'
 
 export const isPaid = ({ status }: BoothPayment) => status === 'APPROVED' || status === 'DELIVERED'

@@ -3,7 +3,7 @@ import type { Reservation } from '../booths/boothRecords'
 import type { Council, Girl, Packages, Troop, User } from '../council/model'
 import { move } from '../council/stock'
 import type { OrderEntry } from '../orders/order'
-import { addTo, countOf, sumOf } from '../orders/packages'
+import { addTo, countOf, sumOf } from '../orders/packageCounts'
 import { refuse } from '../server/guard'
 import type { SalesDivision, Share } from './boothSaleRecords'
 

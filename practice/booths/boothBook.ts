@@ -1,7 +1,7 @@
 import type {
   BoothContact, BoothPlace, BoothTime, ReservationStatus, TroopReservation,
 } from '@/components/booths/boothTypes'
-import { towns } from '../council/data/places'
+import { towns } from '../council/data/placeNames'
 import type { Council, Person, Role, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
 import { found, invalid, mayNot, refuse } from '../server/guard'

@@ -1,5 +1,5 @@
 import type { ReservationStatus } from '@/components/booths/boothTypes'
-import { streets, towns } from '../council/data/places'
+import { streets, towns } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import type { Council, Person, Troop } from '../council/model'
 import { seeded } from '../council/random'

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import type {
   BoothAvailability, BoothReservationRequest, BoothSearchQuery, ReservationOutcome,
 } from '@/components/booths/scheduleBooth/scheduleBoothService'
-import { towns } from '../council/data/places'
+import { towns } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import type { Troop } from '../council/model'
 import { acting, found, invalid, type Env } from '../server/guard'

@@ -1,6 +1,6 @@
 import { addUser } from './addUser'
 import { accounts } from './practiceAccounts'
-import { districtNames, levels, streets, towns, unitNames, type Address } from './data/places'
+import { districtNames, levels, streets, towns, unitNames, type Address } from './data/placeNames'
 import { girlNames, grownUpNames, lastNames } from './data/people'
 import { createProducts } from './data/productRange'
 import type { Council, CouncilCore, Cupboard, District, Girl, Packages, Person, Role, ServiceUnit, Troop, User } from './model'

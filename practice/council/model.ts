@@ -1,5 +1,5 @@
 import type { Day } from '@/services/tools/days'
-import type { Address } from './data/places'
+import type { Address } from './data/placeNames'
 import type { Product } from './data/productRange'
 import type { Right } from './rights'
 

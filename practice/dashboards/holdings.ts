@@ -1,6 +1,6 @@
 import type { Council, Cupboard, Girl, Packages, Troop } from '../council/model'
 import { isTroop } from '../orders/order'
-import { sumOf } from '../orders/packages'
+import { sumOf } from '../orders/packageCounts'
 import { salesOf } from '../orders/sales'
 import { handedOut } from './accounts'
 import { lastSeasonOf } from './lastSeason'

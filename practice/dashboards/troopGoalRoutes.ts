@@ -3,7 +3,7 @@ import type { TroopGirlSummary, TroopGoal } from '@/widgets/dashboard/dashboardE
 import { pictureUrl } from '../accounts/profiles'
 import type { Council, Girl, RoleName } from '../council/model'
 import { girlName } from '../council/names'
-import { countOf } from '../orders/packages'
+import { countOf } from '../orders/packageCounts'
 import { salesOf } from '../orders/sales'
 import { acting, found, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'

@@ -1,6 +1,6 @@
 import type { GirlChannelSales, GirlCookieSold, GirlFinancialSummary } from '@/components/dashboards/troop/troopDashboardService'
 import type { Girl } from '../council/model'
-import { countOf, valueOf } from '../orders/packages'
+import { countOf, valueOf } from '../orders/packageCounts'
 import { salesOf, type Sales } from '../orders/sales'
 import type { Subject } from '../server/subject'
 import { girlSalesEntry } from './girlProgressRoutes'

@@ -1,5 +1,5 @@
 import { grownUpNames, lastNames } from '../council/data/people'
-import { streets, towns } from '../council/data/places'
+import { streets, towns } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import type { Council, Girl } from '../council/model'
 import { seeded, type Random } from '../council/random'

@@ -1,6 +1,6 @@
 import type { GirlOrderKpi } from '@/components/girlOrders/manageOrder/manageOrderService'
 import { toDollars } from '@/services/tools/money'
-import { countOf } from '../orders/packages'
+import { countOf } from '../orders/packageCounts'
 import { isShipped, stands } from './customerOrders'
 import type { CustomerOrder } from './customerRecords'
 

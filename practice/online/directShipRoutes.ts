@@ -3,7 +3,7 @@ import type { GirlDirectShipOrder, Reassignment } from '@/components/online/dire
 import { girlName } from '../council/names'
 import { isGirl } from '../orders/order'
 import { orderOf } from '../orders/orderRights'
-import { countOf, linesOf, readLines, valueOf } from '../orders/packages'
+import { countOf, linesOf, readLines, valueOf } from '../orders/packageCounts'
 import { acting, found, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
 

@@ -3,7 +3,7 @@ import type { DirectShipDivision } from '@/components/online/tovrinDirectShipDiv
 import type { DividerDistribution } from '@/widgets/division/shares'
 import type { Packages } from '../council/model'
 import type { Order } from '../orders/order'
-import { addTo, linesOf, readLines, sumOf } from '../orders/packages'
+import { addTo, linesOf, readLines, sumOf } from '../orders/packageCounts'
 import { acting, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { shippedFor } from './shipped'

@@ -3,7 +3,7 @@ import type { DirectShipOrderRecord } from '@/components/online/shippedOrders/sh
 import { showDay } from '@/services/tools/days'
 import type { Council, Troop } from '../council/model'
 import type { Order } from '../orders/order'
-import { countOf, linesOf } from '../orders/packages'
+import { countOf, linesOf } from '../orders/packageCounts'
 import type { FailedImport } from './shippedRecords'
 
 /** In the book of orders it stands before the store's number of an order that is a troop's. */

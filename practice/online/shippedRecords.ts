@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { grownUpNames, lastNames } from '../council/data/people'
-import { streets, towns } from '../council/data/places'
+import { streets, towns } from '../council/data/placeNames'
 import type { Council, Packages } from '../council/model'
 import { seeded } from '../council/random'
 import type { Records } from '../council/records'

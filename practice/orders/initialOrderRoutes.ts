@@ -12,7 +12,7 @@ import { closedSeason, freeAppointments, hoursOf, openDays, stationEntry, statio
 import { saveOrder } from './keepOrders'
 import { isTroop, type Order, type OrderEntry } from './order'
 import { aboutOrder, actionsOf, mayWrite, orderOf, speaksFor } from './orderRights'
-import { addTo, countOf, linesOf, readLines, sumOf } from './packages'
+import { addTo, countOf, linesOf, readLines, sumOf } from './packageCounts'
 
 declare module './order' {
   interface OrderEntry {

@@ -6,7 +6,7 @@ import type { App } from '../server/subject'
 import type { Order, OrderEntry, OrderType } from './order'
 import { needsSubmit } from './orderBook'
 import { aboutOrder, actionsOf, concerns, mayWrite, orderOf } from './orderRights'
-import { countOf, linesOf, readLines } from './packages'
+import { countOf, linesOf, readLines } from './packageCounts'
 
 /** How one kind of order goes over the wire, beside its cookies and notes. */
 export interface OrderWire<Body> {

@@ -3,7 +3,7 @@ import { noteEdit } from '../council/editRecords'
 import type { Council, Packages, Troop, User } from '../council/model'
 import { move } from '../council/stock'
 import { partiesOf, troopOf, type Order, type OrderEntry } from './order'
-import { addTo } from './packages'
+import { addTo } from './packageCounts'
 
 /** All orders of the council, of whatever kind. What is entered here moves packages and shows in Manage Orders. */
 export class OrderBook {

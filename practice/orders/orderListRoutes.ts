@@ -11,7 +11,7 @@ import {
 } from './order'
 import { needsSubmit } from './orderBook'
 import { actionsOf, concerns, speaksFor } from './orderRights'
-import { addTo, countOf, linesOf, sumOf, valueOf } from './packages'
+import { addTo, countOf, linesOf, sumOf, valueOf } from './packageCounts'
 
 const url = '/webapi/api/orders'
 const letters: Partial<Record<OrderType, string>> = { TRANSFER: 'T', COOKIE_SHARE: 'V', DIRECT_SHIP: 'S' }

@@ -2,7 +2,7 @@ import type { Council, Cupboard, Packages, Troop } from '../council/model'
 import { seeded } from '../council/random'
 import type { Records } from '../council/records'
 import { OrderBook } from './orderBook'
-import { sumOf } from './packages'
+import { sumOf } from './packageCounts'
 
 declare module '../council/model' {
   interface Council { orders: OrderBook }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { usePractice } from '../testing/usePractice'
-import { countOf, sumOf } from './packages'
+import { countOf, sumOf } from './packageCounts'
 import { salesOf } from './sales'
 
 const server = usePractice()

@@ -10,7 +10,7 @@ import { keepOrders } from './keepOrders'
 import { isTroop, type Order } from './order'
 import { orderOf, storekeepers, volunteers } from './orderRights'
 import { changeStatus } from './orderRoutes'
-import { countOf, readLines } from './packages'
+import { countOf, readLines } from './packageCounts'
 
 const url = '/webapi/api/orders/planned'
 

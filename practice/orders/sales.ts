@@ -1,6 +1,6 @@
 import type { Council, Girl, Packages, Troop } from '../council/model'
 import { isGirl, type Order } from './order'
-import { addTo, sumOf } from './packages'
+import { addTo, sumOf } from './packageCounts'
 
 const channels = ['initial', 'transfer', 'booth', 'cookieShare', 'shippedEcard', 'shippedKeyed', 'shippedSocial'] as const
 export type Channel = typeof channels[number]

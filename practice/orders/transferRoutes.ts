@@ -4,7 +4,7 @@ import type { Subject } from '../server/subject'
 import { keepOrders } from './keepOrders'
 import { transferTypeOf, troopOf, type Order, type Party } from './order'
 import { transferTypesOf } from './orderRights'
-import { linesOf, readLines, sumOf } from './packages'
+import { linesOf, readLines, sumOf } from './packageCounts'
 
 declare module './order' {
   interface OrderEntry { receiptNumber?: string | null }

@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
 import type { CouncilRecord } from '@/components/organisation/councilManagement/councilService'
-import { timeZones } from '../council/data/places'
+import { timeZones } from '../council/data/placeNames'
 import { acting, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { contactEntry, sentPerson } from './contacts'

@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import { showDay, type Day } from '@/services/tools/days'
-import { states, towns, type Address } from '../council/data/places'
+import { states, towns, type Address } from '../council/data/placeNames'
 import type { Person } from '../council/model'
 import { faults, optionsOf, readUsDay, type Posted } from '../office/officeForms'
 import { formField, type Field, type Markup } from '../server/ported'

@@ -1,5 +1,5 @@
 import type { Day } from '@/services/tools/days'
-import type { Address } from '../council/data/places'
+import type { Address } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import { mapById } from '../council/ids'
 import type { Council, Person, Switchable } from '../council/model'

@@ -2,7 +2,7 @@ import type { TroopActions, TroopRecord } from '@/components/organisation/troopM
 import { day } from '../council/dates'
 import type { Council, Role, Troop } from '../council/model'
 import { isOwing } from '../council/stock'
-import { countOf } from '../orders/packages'
+import { countOf } from '../orders/packageCounts'
 import { salesOf } from '../orders/sales'
 import { planIdsOf } from '../plans/troopPlans'
 import { contactEntry } from './contacts'

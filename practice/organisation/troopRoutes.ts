@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { TroopListRow, TroopRecord } from '@/components/organisation/troopManagement/troopService'
-import { levels } from '../council/data/places'
+import { levels } from '../council/data/placeNames'
 import type { Council, Role, Troop } from '../council/model'
 import { troopName } from '../council/names'
 import { troopsOf } from '../council/scope'

@@ -10,7 +10,7 @@ import type { Customer, Ecard } from '../girlOrders/customerRecords'
 import { girlMeant, hers, sendEcard } from '../girlOrders/customers'
 import { acting, found, mayNot, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { approvedVideoOf } from './links'
+import { approvedVideoOf } from './girlLinkFields'
 
 const isInSeason = (council: Council) => (council.preferences.order_dates.marketing_starts ?? '') <= day(council)
 

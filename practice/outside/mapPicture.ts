@@ -1,4 +1,4 @@
-import { towns } from '../council/data/places'
+import { towns } from '../council/data/placeNames'
 
 interface Point { latitude: number, longitude: number }
 

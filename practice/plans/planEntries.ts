@@ -1,7 +1,7 @@
 import type { ProceedPlan } from '@/components/plans/proceedPlan'
 import type { RecognitionPlan } from '@/components/plans/recognitionPlan'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { levels } from '../council/data/places'
+import { levels } from '../council/data/placeNames'
 import type { Council } from '../council/model'
 import { itemEntry } from '../recognitions/itemRecords'
 import type { PlanRow, StoredProceedPlan, StoredRecognitionPlan } from './planRecords'

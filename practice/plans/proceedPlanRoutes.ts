@@ -1,6 +1,6 @@
 import type { ProceedPlan } from '@/components/plans/proceedPlan'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { levels } from '../council/data/places'
+import { levels } from '../council/data/placeNames'
 import type { Subject } from '../server/subject'
 import { optionList, planLabels, proceedPlanEntry } from './planEntries'
 import type { StoredProceedPlan } from './planRecords'

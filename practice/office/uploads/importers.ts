@@ -1,7 +1,7 @@
 import type { UploadCounts } from '@/components/office/uploads/fileUploadService'
 import { toDay } from '@/services/tools/days'
 import { toCents } from '@/services/tools/money'
-import { levels } from '../../council/data/places'
+import { levels } from '../../council/data/placeNames'
 import { nextId } from '../../council/ids'
 import type { Council, Girl, Person, Troop } from '../../council/model'
 import { book, financeTypes, withdrawal } from '../financeRecords'

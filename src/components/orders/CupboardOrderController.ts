@@ -1,4 +1,4 @@
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
 

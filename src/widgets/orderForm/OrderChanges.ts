@@ -6,7 +6,7 @@ import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { isUnanswered } from '@/services/requests/http'
 import { i18n } from '@/services/vocabulary/i18n'
-import type { OrderKind } from './kinds'
+import type { OrderKind } from './orderKinds'
 import { ordersService, type OrderStatusChange } from './ordersService'
 
 export interface ChangeOptions {

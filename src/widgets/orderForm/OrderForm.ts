@@ -10,7 +10,7 @@ import { sessionService, type CouncilPreferences } from '@/services/session/sess
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import { loadProducts, offeredIn } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
-import type { OrderKind } from './kinds'
+import type { OrderKind } from './orderKinds'
 import { confirmSubmit, noQuantities, OrderChanges } from './OrderChanges'
 
 /** The server's rights behind the buttons. */

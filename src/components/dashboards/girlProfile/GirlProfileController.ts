@@ -8,7 +8,7 @@ import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import { notAvailable } from '@/widgets/dashboard/figures'
 import { totalsOf } from '@/widgets/dashboard/girlSales/girlSalesFigures'
 import { Loaded } from '@/widgets/dashboard/Loaded'
-import { deleteMessage } from '@/widgets/dashboard/messages'
+import { deleteMessage } from '@/widgets/dashboard/dashboardMessages'
 import { calculateVirtualBadges, sortActivities } from '@/widgets/dashboard/skills/skills'
 import { girlProfileService as service } from './girlProfileService'
 

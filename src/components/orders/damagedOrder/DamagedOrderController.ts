@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { navigationService } from '@/services/session/navigationService'
 import { sessionService } from '@/services/session/sessionService'
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
 import { orderingParty } from '../orderingParty'

@@ -1,6 +1,6 @@
 import { act } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
 import { CupboardOrderController } from '../CupboardOrderController'
 import { fulfilmentOrderService, type DonationRecipient } from './fulfilmentOrderService'

@@ -9,7 +9,7 @@ import { OrderFilters, quickQuery } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { RowActions } from './list/RowActions'
 import { orderService, type ListedProduct, type OrderTotalsEntry } from './orderService'
-import { reviewCards, totalsCard } from './totals/cards'
+import { reviewCards, totalsCard } from './totals/summaryCards'
 
 const removeDuplicateCookies = (products: ListedProduct[]) =>
   products.filter((product, i) => products.findIndex(({ id }) => Number(id) === Number(product.id)) === i)

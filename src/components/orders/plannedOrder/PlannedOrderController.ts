@@ -6,7 +6,7 @@ import { sessionService, type RoleInfo } from '@/services/session/sessionService
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'

@@ -1,4 +1,4 @@
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
 
 /** A cupboard's order for more cookies during the season. */

@@ -1,6 +1,6 @@
 import { codes } from '@/services/vocabulary/codes'
 import type { TransferKind } from '@/services/session/sessionService'
-import type { OrderKind } from '@/widgets/orderForm/kinds'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import type { strings } from './strings'
 import type { TransferFields } from './transferOrderService'
 
