@@ -36,6 +36,7 @@ export const cataloguePage = (reports: Report[], { favourites, savesCriteria, fi
 </div>`
 
 export const seasonsPage = (season: number) => html`
+<p>The reports of a season are kept after it has ended. Choose one to see its reports.</p>
 <div class="fields">
   <div>
     <label for="Season">Season</label>
