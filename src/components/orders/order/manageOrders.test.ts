@@ -134,6 +134,6 @@ describe('with the server', () => {
     await sees('1 Results')
     expect(searches()[0]!.body).toMatchObject({ types: ['PLANNED'], transfer_types: [], transaction_types: ['T', 'C', 'G'] })
     await press('More figures')
-    await sees(/Export to Excel.*PLANNED Cases 7 Total Value \$504/)
+    await sees(/Export to Excel.*PLANNED 7 Cases Total Value \$504/)
   })
 })
