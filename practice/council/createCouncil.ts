@@ -97,6 +97,7 @@ function settle(council: Council, size: typeof sizes.small) {
     const id = 1001 + council.troops.size
     const troop: Troop = add(council.troops, {
       id, number: String(id + 39_000), level: pick(levels).id, unit, leader: person(), girls: [], stock: stock(150),
+      soldLastSeason: true,
     })
     unit.troops.push(troop)
     return troop

@@ -43,6 +43,8 @@ export interface Troop extends Switchable {
   leader: Person
   girls: Girl[]
   stock: Packages
+  /** A troop that the office adds has no last season. */
+  soldLastSeason?: boolean
   /** Where the office has said whether it owes money. */
   owing?: boolean
   /** Once its volunteers have set the days of its sale. */

@@ -6,6 +6,7 @@ import { countOf, sumOf, valueOf } from '../orders/packageCounts'
 import { salesOf, type Sales } from '../orders/sales'
 import { proceedsKept } from '../plans/earnings'
 import { plansOf } from '../plans/troopPlans'
+import { cardsAtBooths, cardsForDeliveries } from './cardPayments'
 
 export const shippedOf = (sales: Sales) => sumOf([sales.shippedEcard, sales.shippedKeyed, sales.shippedSocial])
 /** The packages that have gone from a troop's inventory to its girls. */
@@ -21,18 +22,21 @@ export function sellersOf(council: Council, troop: Troop, sales = salesOf(counci
 
 /**
  * How a troop stands with the council, in cents: the one reckoning behind dashboards, reports and the bank file.
- * What customers have paid in the online store has reached the council already, and counts as a credit.
+ * It answers for all that it has got, also for what is still on hand.
+ * What customers have paid by card or in the online store has reached the council already, and counts as a credit.
  */
 export function accountOfTroop(council: Council, troop: Troop, until?: Day) {
   const sales = salesOf(council, troop)
   const glutenFree = council.products.find(({ code }) => code === 'GF')
-  const totalSales = centsOf(council, sales.all)
+  const packages = sumOf([sales.all, troop.stock])
+  const totalSales = centsOf(council, packages)
   const paidOnline = centsOf(council, shippedOf(sales))
+    + cardsForDeliveries(council, troop, until) + cardsAtBooths(council, troop, until)
   const { deposits, credits, debt, paid } = paidByTroops(council, [troop], until)
   const collected = paid + paidOnline
   const troopProceeds = proceedsKept(plansOf(council, troop).proceed, {
-    packages: countOf(sales.all),
-    glutenFree: sales.all[glutenFree?.id ?? 0],
+    packages: countOf(packages),
+    glutenFree: packages[glutenFree?.id ?? 0],
     girlsSelling: sellersOf(council, troop, sales).length,
     girlsRegistered: troop.girls.length,
     level: troop.level,
@@ -46,5 +50,5 @@ export function accountOfTroop(council: Council, troop: Troop, until?: Day) {
 /** How a girl stands with her troop, in cents. At a booth and online, the money never passes through her hands. */
 export const accountOfGirl = (council: Council, girl: Girl, sales = salesOf(council, girl)) => ({
   owed: centsOf(council, sumOf([sales.initial, sales.transfer, sales.cookieShare])),
-  paid: paidByGirl(council, girl),
+  paid: paidByGirl(council, girl) + cardsForDeliveries(council, girl),
 })

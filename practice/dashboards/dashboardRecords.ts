@@ -74,10 +74,12 @@ export const goalOfTroop = (council: Council, troop: Troop) =>
   council.troopGoals.get(troop) ?? { goal: firstGoal * troop.girls.length, description: 'A weekend at horse camp' }
 
 /** Made when it is first asked for: few of a council's girls ever are. */
-export function progressOf({ girlProgress }: Council, girl: Girl): GirlProgress {
+export function progressOf({ girlProgress, troops }: Council, girl: Girl): GirlProgress {
   if (!girlProgress.has(girl)) {
+    // Only the first troop is under way: a girl who has just come has achieved nothing.
+    const hasBegun = girl.troop === troops.values().next().value
     const activities = suggestions.map((description, i) =>
-      ({ id: i + 1, skill_id: Math.floor(i / 2) + 1, description, plans: i % 4 === 0, achieved: i === 0 }))
+      ({ id: i + 1, skill_id: Math.floor(i / 2) + 1, description, plans: hasBegun && i % 4 === 0, achieved: hasBegun && i === 0 }))
     girlProgress.set(girl, { goal: firstGoal, otherOrders: {}, activities })
   }
   return girlProgress.get(girl)!

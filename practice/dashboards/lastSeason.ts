@@ -2,7 +2,8 @@ import type { Council, Packages, Troop } from '../council/model'
 import { seeded } from '../council/random'
 
 /** What the archive holds of a troop. It follows from the troop's id, so that a council needn't carry it. */
-export function lastSeasonOf({ products }: Council, { id }: Troop) {
+export function lastSeasonOf({ products }: Council, { id, soldLastSeason }: Troop) {
+  if (!soldLastSeason) return { girls: 0, selling: 0, online: 0, sold: {}, shipped: {}, shared: {} }
   const { int } = seeded(id)
   const some = (most: number, wanted: typeof products): Packages => Object.fromEntries(wanted.map(product => [product.id, int(0, most)]))
   const cookies = products.filter(({ donation }) => !donation)

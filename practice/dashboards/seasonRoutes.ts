@@ -77,7 +77,7 @@ export const routes: Subject = (app, council) => {
       troop: {
         current_active: seasons.length,
         current_selling: seasons.filter(({ sellers }) => sellers.length).length,
-        last_year_active: seasons.length,
+        last_year_active: seasons.filter(({ last }) => last.girls).length,
         last_year_selling: seasons.filter(({ last }) => last.selling).length,
       },
       girl: {

@@ -2,6 +2,7 @@ import type { Day } from '@/services/tools/days'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
 import type { Girl, Packages } from '../council/model'
 import type { Records } from '../council/records'
+import type { Order } from '../orders/order'
 import { beginSeason } from './season'
 
 /** An entry of a girl's contact list. */
@@ -45,6 +46,8 @@ export interface CustomerOrder {
   declined?: Day
   transactionNumber?: string
   directShipNumber?: string
+  /** Of a shipped order: its entry in the book of orders, by which it counts for the girl. */
+  shipment?: Order
   /** The customer agrees that it is given away if it can't be delivered. */
   markedDonation?: boolean
   /** What the caregiver's link carries. */

@@ -15,6 +15,7 @@ import type { CustomerOrder } from './customerRecords'
 import { girlMeant, hers, readContact } from './customers'
 import { changeOrder, recordChoices } from './keepGirlOrders'
 import { seasonTotals } from './seasonTotals'
+import { dropShipment } from './shipments'
 
 const orders = '/webapi/api/girl-orders'
 
@@ -76,6 +77,7 @@ export const routes: Subject = (app, council) => {
     if (!order.paid || order.method !== 3 || !stands(order)) refuse('There is no card payment to refund.')
     order.status = 'REFUNDED'
     settle(council, order.transactionNumber, 'refunded')
+    dropShipment(council, order)
     return c.body(null)
   })
 

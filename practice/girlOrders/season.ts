@@ -3,9 +3,10 @@ import { streets, towns } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import type { Council, Girl } from '../council/model'
 import { seeded, type Random } from '../council/random'
-import { addCustomerOrder } from './customerOrders'
+import { addCustomerOrder, isShipped } from './customerOrders'
 import type { CustomerOrder } from './customerRecords'
 import { addCustomer, addEcard } from './customers'
+import { shipmentOf } from './shipments'
 
 /** One order of each kind that a girl meets. Those with a method are paid, unless they wait for approval. */
 const kinds: Partial<CustomerOrder>[] = [
@@ -42,11 +43,14 @@ function sell(council: Council, girl: Girl, random: Random, kind: Partial<Custom
   const customer = someCustomer(council, girl, random)
   const products = council.products.filter(product => product.inSale)
   const packages = Object.fromEntries([1, 2, 3].map(() => [random.pick(products).id, random.int(1, 4)]))
-  const ordered = day(council, -random.int(1, 20))
+  const daysAgo = random.int(1, 20)
+  const ordered = day(council, -daysAgo)
   const paid = kind.method && kind.status !== 'PENDING' ? ordered : undefined
   const type = kind.type === 'BISCDIRECT' ? kind.type : 'DELIVERY'
   const ecard = kind.source === 'ECARD' ? addEcard(council, { customer, type, message, sent: ordered }) : undefined
-  addCustomerOrder(council, { girl, customer, ecard, deliverTo: { ...customer.details }, packages, ordered, paid, ...kind })
+  const deliverTo = { ...customer.details }
+  const order = addCustomerOrder(council, { girl, customer, ecard, deliverTo, packages, ordered, paid, ...kind })
+  if (isShipped(order)) order.shipment = council.orders.enterPast(shipmentOf(order), daysAgo)
 }
 
 /** The first troop has begun to sell, and its first girl most of all. */

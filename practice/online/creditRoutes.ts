@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import type { Girl, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
+import { listShipment } from '../girlOrders/shipments'
 import { isGirl } from '../orders/order'
 import { volunteers } from '../orders/orderRights'
 import { acting, found, mayNot, refuse, signedIn, type Env } from '../server/guard'
@@ -26,7 +27,7 @@ export const routes: Subject = (app, council) => {
     const { user } = staff(c)
     const { shipTo, packages, created } = found(council.failedImports.get(number))
     const entry = { type: 'DIRECT_SHIP', status: 'SUBMITTED', to, number: numberFor(to, number), shipTo, packages } as const
-    council.orders.enter(entry, user).created = created
+    listShipment(council, Object.assign(council.orders.enter(entry, user), { created }))
     council.failedImports.delete(number)
     return c.json(number)
   }
@@ -39,6 +40,7 @@ export const routes: Subject = (app, council) => {
     if (order.credits) refuse('This order has been distributed already.')
     if (order.to === to) refuse('The order belongs to this troop already.')
     council.orders.change(order, { to, number: numberFor(to, number) }, user)
+    listShipment(council, order)
     return c.json(number)
   }
 

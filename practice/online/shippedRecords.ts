@@ -4,6 +4,7 @@ import { streets, towns } from '../council/data/placeNames'
 import type { Council, Packages } from '../council/model'
 import { seeded } from '../council/random'
 import type { Records } from '../council/records'
+import { listShipment } from '../girlOrders/shipments'
 import { troopPrefix } from './shipped'
 
 export interface ShipTo { name: string, street: string, suite?: string, city: string, zip: string }
@@ -61,7 +62,10 @@ export function begin(council: Council) {
   for (const [place, troop] of [...council.troops.values()].slice(0, 4).entries()) {
     for (const [turn, source] of (['social', 'ecard', 'keyed'] as const).entries()) {
       const girl = troop.girls[turn % 2]
-      if (girl) council.orders.enterPast({ ...shipped, ...nextOrder(), to: girl, source }, 3 + turn)
+      const order = nextOrder()
+      // The very first girl has hers already, with her other customers.
+      if (!girl || (!place && girl === troop.girls[0])) continue
+      listShipment(council, council.orders.enterPast({ ...shipped, ...order, to: girl, source }, 3 + turn))
     }
     for (let turn = 0; turn < (place ? 4 : 7); turn++) {
       const order = nextOrder()

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { noteEdit } from '../council/editRecords'
 import type { Council, Packages, Troop, User } from '../council/model'
 import { move } from '../council/stock'
-import { partiesOf, troopOf, type Order, type OrderEntry } from './order'
+import { isTroop, partiesOf, troopOf, type Order, type OrderEntry, type Party } from './order'
 import { addTo } from './packageCounts'
 
 /** All orders of the council, of whatever kind. What is entered here moves packages and shows in Manage Orders. */
@@ -25,7 +25,7 @@ export class OrderBook {
   /** Refuses when the giver doesn't have the packages. */
   enter(entry: OrderEntry, editor: User): Order {
     const order = this.make(this.lastId + 1, entry, editor, this.now())
-    move(this.council, order.from, order.to, movedBy(order))
+    this.shift(undefined, order)
     this.lastId = order.id
     this.file(order)
     this.sign(order, editor)
@@ -42,12 +42,7 @@ export class OrderBook {
 
   /** Moves only the difference, also when the order goes to somebody else now. */
   change(order: Order, changes: Partial<OrderEntry>, editor: User) {
-    const changed = { ...order, ...changes }
-    if (changed.from === order.from && changed.to === order.to) {
-      move(this.council, order.from, order.to, addTo({ ...movedBy(changed) }, movedBy(order), -1))
-    } else {
-      this.redirect(order, changed)
-    }
+    this.shift(order, { ...order, ...changes })
     this.unfile(order)
     this.file(Object.assign(order, changes))
     this.sign(order, editor)
@@ -55,19 +50,21 @@ export class OrderBook {
 
   /** Takes back what it has moved; refuses when the receiver no longer has it. */
   remove(order: Order) {
-    move(this.council, order.to, order.from, movedBy(order))
+    this.shift(order, undefined)
     this.unfile(order)
     this.all.delete(order.id)
   }
 
-  private redirect(order: Order, changed: Order) {
-    move(this.council, order.to, order.from, movedBy(order))
-    try {
-      move(this.council, changed.from, changed.to, movedBy(changed))
-    } catch (refusal) {
-      move(this.council, order.from, order.to, movedBy(order))
-      throw refusal
+  /** Brings every stock from what one order has made of it to what the other does: all of them, or none. */
+  private shift(before?: Order, after?: Order) {
+    const gains = new Map<Party, Packages>()
+    for (const [order, factor] of [[before, -1], [after, 1]] as const) {
+      for (const [party, packages] of order ? gainsBy(order) : []) {
+        gains.set(party, addTo(gains.get(party) ?? {}, packages, factor))
+      }
     }
+    for (const [{ stock }, packages] of gains) move(this.council, undefined, { stock: { ...stock } }, packages)
+    for (const [party, packages] of gains) move(this.council, undefined, party, packages)
   }
 
   private make(id: number, entry: OrderEntry, editor: User, created: string): Order {
@@ -100,12 +97,20 @@ export class OrderBook {
 /** These kinds count only once they are submitted. */
 export const needsSubmit = ({ type }: OrderEntry) => type === 'INITIAL' || type === 'RESTOCK' || type === 'DAMAGED'
 
+/** Cookie shares and shipped orders never pass through the council's hands, and a planned order moves as a transfer. */
+const moves = (order: Order) =>
+  (needsSubmit(order) ? order.status === 'SUBMITTED' : order.type === 'TRANSFER' || order.type === 'CS_DONATION')
+
 /**
- * Cookie shares and shipped orders never pass through the council's hands, initial orders are still to be delivered,
- * and a planned order moves as a transfer.
+ * What an order adds to each stock, or takes from it. No lorry drives here: an initial order has arrived once it is
+ * submitted, and each girl has her part of it.
  */
-function movedBy(order: Order): Packages {
-  if (order.type === 'INITIAL') return {}
-  const moves = needsSubmit(order) ? order.status === 'SUBMITTED' : order.type === 'TRANSFER' || order.type === 'CS_DONATION'
-  return moves ? order.packages : {}
+export function gainsBy(order: Order): [Party, Packages][] {
+  if (!moves(order)) return []
+  const { from, to, packages, credits = {} } = order
+  const gains = (isTroop(to) ? to.girls : [])
+    .flatMap((girl): [Party, Packages][] => (credits[girl.id] ? [[girl, credits[girl.id]!]] : []))
+  if (to) gains.push([to, gains.reduce((rest, [, part]) => addTo(rest, part, -1), { ...packages })])
+  if (from) gains.push([from, addTo({}, packages, -1)])
+  return gains
 }

@@ -1,8 +1,8 @@
 import type { Council, Cupboard, Packages, Troop } from '../council/model'
 import { seeded } from '../council/random'
 import type { Records } from '../council/records'
-import { OrderBook } from './orderBook'
-import { sumOf } from './packageCounts'
+import { gainsBy, OrderBook } from './orderBook'
+import { addTo, sumOf } from './packageCounts'
 
 declare module '../council/model' {
   interface Council { orders: OrderBook }
@@ -60,4 +60,7 @@ function beginSeason(council: Council, book: OrderBook) {
 
   ;[...council.troops.values()].forEach(beginTroop)
   cupboards.forEach(beginCupboard)
+  // So that a submit can be taken back, its packages are still there.
+  const initials = book.list().filter(({ type }) => type === 'INITIAL')
+  for (const [party, packages] of initials.flatMap(gainsBy)) addTo(party.stock, packages)
 }

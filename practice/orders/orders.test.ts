@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { customerOrdersOf, isShipped } from '../girlOrders/customerOrders'
 import { usePractice } from '../testing/usePractice'
 import { countOf, sumOf } from './packageCounts'
 import { salesOf } from './sales'
@@ -57,4 +58,37 @@ test('a girl\'s sales follow the book by channel, and her troop\'s are those of 
   expect(countOf(salesOf(council, troop).all)).toBe(before + 12)
   expect(salesOf(council, girl).transfer).toEqual({ 1: 5 })
   expect(salesOf(council, troop).all).toEqual(sumOf(troop.girls.map(each => salesOf(council, each).all)))
+})
+
+test('a submitted initial order is with the troop and its girls, and is taken back whole or not at all', () => {
+  const { council } = server.practice
+  const to = council.troops.get(1001)!
+  const girl = to.girls[0]!
+  const user = council.usersByName.get('council')!
+  const stocks = () => [to.stock[1], girl.stock[1]]
+  to.stock[1] = girl.stock[1] = 0
+  const order = council.orders.enter({ type: 'INITIAL', to, packages: { 1: 36 }, credits: { [girl.id]: { 1: 12 } } }, user)
+  expect(stocks()).toEqual([0, 0])
+  council.orders.change(order, { status: 'SUBMITTED' }, user)
+  expect(stocks()).toEqual([24, 12])
+
+  const transfer = council.orders.enter({ type: 'TRANSFER', from: to, to: girl, packages: { 1: 1 } }, user)
+  expect(() => council.orders.change(order, { status: 'SAVED' }, user)).toThrow()
+  expect(stocks()).toEqual([23, 13])
+  council.orders.remove(transfer)
+  council.orders.change(order, { status: 'SAVED' }, user)
+  expect(stocks()).toEqual([0, 0])
+})
+
+test('what is shipped for a girl is the same in her customers\' orders and in her sales', async () => {
+  const { council } = server.practice
+  const [order_no] = council.failedImports.keys()
+  await server.signInAs('council')
+  expect((await send('POST', 'directshipfail', { order_no, girl_id: 10_003 })).status).toBe(200)
+  for (const girl of council.troops.get(1001)!.girls.slice(0, 3)) {
+    const { shippedEcard, shippedKeyed, shippedSocial } = salesOf(council, girl)
+    const listed = sumOf(customerOrdersOf(council, girl).filter(isShipped).map(({ packages }) => packages))
+    expect(countOf(listed)).toBeGreaterThan(0)
+    expect(sumOf([shippedEcard, shippedKeyed, shippedSocial])).toEqual(listed)
+  }
 })

@@ -103,6 +103,8 @@ test('the second page asks only for the plan; a cheer that fails stays in its li
 })
 
 test('the grids follow the tab and the unit', async () => {
+  // What customers have paid by card would count as collected too.
+  server.practice.council.customerOrders.clear()
   const summary = { total_quantity: 30, total_value: 180, cookies: [{ id: 2, quantity: 30 }] }
   server.practice.failNext('/webapi/api/troops/sold', 200, [{ girl_id: 10_002, first_name: 'Ada', summary }, { first_name: 'Bo', summary: null }])
   await openAsTroop()
