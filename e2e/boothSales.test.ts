@@ -3,6 +3,7 @@ import { reservationsOf } from '@practice/booths/boothBook'
 import { girlName } from '@practice/council/names'
 import { fillCard } from './cards'
 import { journey } from './journey'
+import { divideAmongAll, openTill, sellOneByCard } from './steps/boothSteps'
 
 journey('enters a booth\'s sales, divides them among 30 girls, opens them again and clears them', async (user) => {
   const { signIn, open, press, fill, sees, page, practice: { council } } = user
@@ -20,9 +21,7 @@ journey('enters a booth\'s sales, divides them among 30 girls, opens them again 
   await sees('Troop Dashboard')
   await open(`/booths/tovrin-booth-divider/1001?reservationId=${booth.id}`)
   await fill('Trail Mints sold', '61')
-  await press('Save & Distribute')
-  await page.getByRole('checkbox', { name: 'All' }).check()
-  await press('Continue')
+  await divideAmongAll(user)
   await sees('30 Girls')
 
   const last = girlName(troop.girls[29]!)
@@ -43,23 +42,14 @@ journey('enters a booth\'s sales, divides them among 30 girls, opens them again 
   expect([troop.stock[1], booth.sold, council.orders.ofTroop(troop).length]).toEqual([100, {}, ordersBefore])
 })
 
-journey('takes two cards at a booth, one after the other', async ({ signIn, open, press, sees, page, practice: { council } }) => {
+journey('takes two cards at a booth, one after the other', async (user) => {
+  const { signIn, sees, practice: { council } } = user
   await signIn('troop')
   await sees('Troop Dashboard')
-  await open('/booths/boothCreditCardPayment')
-  await page.getByRole('radio', { name: 'Miller\'s Market' }).check()
-  await press('Apply')
+  await openTill(user, 'Miller\'s Market')
   const chargesBefore = council.charges.length
 
-  for (const product of ['Trail Mints', 'Campfire Caramels']) {
-    await press(`One more ${product}`)
-    await press('Next')
-    await expect.poll(() => page.locator('[name=cardZipCode]').inputValue()).toBe('')
-    await fillCard(page)
-    await press('Pay Now')
-    await sees('Your cookie purchase has been successfully paid!')
-    await press('Take Another Payment')
-  }
+  for (const product of ['Trail Mints', 'Campfire Caramels']) await sellOneByCard(user, product)
   expect(council.charges.length - chargesBefore).toBe(2)
   expect([...council.boothPayments.values()].slice(-2).map(({ packages }) => [packages[1], packages[2]])).toEqual([[1, 0], [0, 1]])
 })

@@ -3,6 +3,7 @@ import { expect } from 'vitest'
 import { day } from '@practice/council/dates'
 import { showDay } from '@/services/tools/days'
 import { deskJourney, journey, type Journey } from './journey'
+import { reserveNoon } from './steps/boothSteps'
 
 const choose = (page: Page, label: string, text: string) =>
   page.getByRole('combobox', { name: label }).last().selectOption({ label: text })
@@ -71,11 +72,7 @@ journey('a troop reserves a slot and finds it on its public page, signed out', a
 
   await fill('Search booths', 'valley')
   await expect.poll(() => page.locator('.badge:not(.hidden)').count(), { timeout: 20_000 }).toBe(1)
-  await list.getByText('Valley Grocers').click()
-  await press(showDay(date, 'dddd, MMMM D, YYYY'))
-  await press('12:00 PM - 02:00 PM')
-  await press('Save')
-  await sees('You have successfully requested this FCFS booth')
+  await reserveNoon({ page, press, sees }, 'Valley Grocers', date)
 
   await open('/booths/reservations')
   await sees('Valley Grocers')

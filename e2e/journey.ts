@@ -13,8 +13,8 @@ export interface Journey {
   practice: Practice
   /** Opens the app at a screen's address, such as "/login". */
   open: (address?: string) => Promise<void>
-  /** Signs in on the sign-in screen, as one of the practice accounts. */
-  signIn: (username: string) => Promise<void>
+  /** Signs in on the sign-in screen, as one of the practice accounts unless a password is given. */
+  signIn: (username: string, ownPassword?: string) => Promise<void>
   /** Types into the field with this label. */
   fill: (label: string, text: string) => Promise<void>
   /** Presses the button or link with this name. */
@@ -25,8 +25,16 @@ export interface Journey {
   seesNoMore: (text: string | RegExp) => Promise<void>
   /** Errors in the console fail a journey, unless it expects them. */
   expectError: (text: RegExp) => void
+  /** Somebody else in the same council, with a device and a session of their own. */
+  another: (device: Device) => Promise<Journey>
 }
 
+const devices = {
+  phone: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
+  desk: { viewport: { width: 1280, height: 900 } },
+} satisfies Record<string, BrowserContextOptions>
+
+type Device = keyof typeof devices
 type Walk = (journey: Journey) => Promise<void>
 
 let browser: Browser
@@ -34,55 +42,61 @@ beforeAll(async () => { browser = await chromium.connect(inject('browser')) })
 afterAll(() => browser?.close())
 
 /** A way through the app in a real browser, on a phone: `journey('signs in', async ({ signIn, sees }) => { … })` */
-export const journey = (name: string, walk: Walk) =>
-  test(name, context => begin(context, { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true }, walk))
+export const journey = (name: string, walk: Walk) => test(name, context => begin(context, 'phone', walk))
 
 /** The same on the wide screen of a desk. */
-export const deskJourney = (name: string, walk: Walk) =>
-  test(name, context => begin(context, { viewport: { width: 1280, height: 900 } }, walk))
+export const deskJourney = (name: string, walk: Walk, timeout?: number) =>
+  test(name, context => begin(context, 'desk', walk), timeout)
 
-async function begin({ task }: TestContext, device: BrowserContextOptions, walk: Walk) {
+async function begin({ task }: TestContext, firstDevice: Device, walk: Walk) {
   const practice = createPractice()
   const server = await serveApp(inject('app'), practice)
-  const context = await browser.newContext({ ...device, baseURL: server.address })
-  context.setDefaultTimeout(20_000)
-  const page = await context.newPage()
-  const errors = watchErrors(page, practice)
-  onTestFinished(async () => {
-    await keepIfFailed(page, task)
-    await context.close()
-    server.close()
-  })
+  onTestFinished(() => { server.close() })
+  const watchers: ReturnType<typeof watchErrors>[] = []
 
+  async function another(device: Device): Promise<Journey> {
+    const context = await browser.newContext({ ...devices[device], baseURL: server.address })
+    context.setDefaultTimeout(20_000)
+    const page = await context.newPage()
+    const errors = watchErrors(page, practice)
+    const place = watchers.push(errors)
+    onTestFinished(async () => {
+      await keepIfFailed(page, task, place)
+      await context.close()
+    })
+    return { ...wordsFor(page), page, practice, another, expectError: errors.expect }
+  }
+
+  await walk(await another(firstDevice))
+  for (const errors of watchers) errors.check()
+}
+
+function wordsFor(page: Page): Omit<Journey, 'page' | 'practice' | 'another' | 'expectError'> {
   const open = async (address = '/') => { await page.goto(`/#${address}`) }
   const fill = (label: string, text: string) => page.getByLabel(label).and(page.locator('input, textarea')).fill(text)
   const visible = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first()
   const press = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name })).click()
 
-  await walk({
-    page,
-    practice,
+  return {
     open,
     fill,
     press,
     sees: text => visible(text).waitFor(),
     seesNoMore: text => visible(text).waitFor({ state: 'hidden' }),
-    expectError: errors.expect,
-    async signIn(username) {
+    async signIn(username, ownPassword = password) {
       await open('/login')
       await fill('Username', username)
-      await fill('Password', password)
+      await fill('Password', ownPassword)
       await press('Sign In')
       // Home moves on by itself, unless it has a question or no answer.
       await page.waitForFunction(() => !/^#\/(login|home)$/.test(location.hash) || document.querySelector('.velRoleChooser, .velPageWait[role=alert]'))
     },
-  })
-  errors.check()
+  }
 }
 
-/** Of a failed journey, a picture and the text of the page stay behind. */
-async function keepIfFailed(page: Page, task: TestContext['task']) {
-  const file = `.cache/journeys/${task.fullName.replace(/[^\w.]+/g, '-')}`
+/** Of a failed journey, a picture and the text of each page stay behind. */
+async function keepIfFailed(page: Page, task: TestContext['task'], place: number) {
+  const file = `.cache/journeys/${task.fullName.replace(/[^\w.]+/g, '-')}-${place}`
   await Promise.all([rm(`${file}.png`, { force: true }), rm(`${file}.txt`, { force: true })])
   if (task.result?.state !== 'fail') return
   await mkdir('.cache/journeys', { recursive: true })

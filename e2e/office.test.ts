@@ -2,6 +2,7 @@ import { text } from 'node:stream/consumers'
 import { expect } from 'vitest'
 import { fillCard } from './cards'
 import { deskJourney, journey, type Journey } from './journey'
+import { bookForTroop } from './steps/moneySteps'
 
 async function openAs(username: string, address: string, { signIn, sees, open }: Journey) {
   await signIn(username)
@@ -10,19 +11,11 @@ async function openAs(username: string, address: string, { signIn, sees, open }:
 }
 
 deskJourney('books a transaction for a troop found by its number, sees it summed, and locks it', async (app) => {
-  const { page, practice, press, fill, sees } = app
+  const { page, practice, press, sees } = app
   practice.council.transactions.clear()
   await openAs('council', '/financials', app)
-  for (const [type, amount] of [['Deposit', '100'], ['Returned Check', '12.5']] as const) {
-    await press('Add Troop Transaction')
-    await fill('Find a troop', '40006')
-    await page.keyboard.press('Enter')
-    await page.getByLabel('Bank *').selectOption('Prairie Union Bank')
-    await page.getByLabel('Type *').selectOption(type)
-    await fill('Amount *', amount)
-    await press('Save')
-    await page.getByRole('dialog', { name: 'Troop Transaction' }).waitFor({ state: 'hidden' })
-  }
+  await bookForTroop(app, '40006', 'Deposit', '100')
+  await bookForTroop(app, '40006', 'Returned Check', '12.5')
   await sees('$87.50')
 
   const row = page.getByRole('row').filter({ hasText: '-$12.50' })

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
+import { bookDelivery } from './steps/orderSteps'
 
 journey('places a troop\'s initial order girl by girl and books its delivery', async ({ signIn, open, press, fill, sees, page, practice }) => {
   await signIn('serviceunit')
@@ -18,13 +19,7 @@ journey('places a troop\'s initial order girl by girl and books its delivery', a
   await sees('Cases: 4')
   await press('Save')
 
-  await press('North Fork Fairground')
-  await press('Pick a Date')
-  await page.getByRole('button', { name: /^Mon,/ }).click()
-  for (const name of ['Next', 'Afternoon', '2 PM', '02:30', 'Save']) {
-    await page.getByRole('dialog').getByRole('button', { name }).last().click()
-  }
-  await sees('2:30 PM - 3:00 PM')
+  await bookDelivery({ page, press, sees })
   await sees('Troop: 40001 | Order Number: 4070001')
   expect(practice.council.orders.get(70_001)).toMatchObject({ packages: { 1: 48 }, credits: { 10_001: { 1: 36 } } })
 })

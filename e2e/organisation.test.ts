@@ -2,24 +2,12 @@ import { expect } from 'vitest'
 import { day } from '@practice/council/dates'
 import { showDay } from '@/services/tools/days'
 import { deskJourney, journey, type Journey } from './journey'
+import { addGirl, addTroop, inDialog } from './steps/organisationSteps'
 
 async function enter({ signIn, page, open }: Journey, account: string, address: string) {
   await signIn(account)
   await page.waitForURL(/dashboard/)
   await open(address)
-}
-
-/** The words of a journey, said to the dialog that lies on top. */
-function inDialog({ page }: Journey) {
-  const dialog = page.locator('.velOverlay[open]').last()
-  const field = (label: string) => dialog.getByLabel(label).and(page.locator('input, select')).first()
-  return {
-    // While a contact is looked up or plans are loaded, no field takes a key.
-    fill: (label: string, text: string) =>
-      expect.poll(() => field(label).fill(text).then(() => field(label).inputValue()), { timeout: 20_000 }).toBe(text),
-    choose: (label: string, option: string) => field(label).selectOption({ label: option }),
-    press: (name: string) => dialog.getByRole('button', { name }).first().click(),
-  }
 }
 
 deskJourney('adds a district, a service unit, a troop and a girl, one under the other', async (words) => {
@@ -38,24 +26,11 @@ deskJourney('adds a district, a service unit, a troop and a girl, one under the 
   await form.press('Save')
   await sees('Aspen Grove has been saved.')
 
-  await open('/troops')
-  await press('Add New Troop')
-  await form.fill('Troop Number', '777')
-  await form.choose('Level', 'Robins')
-  await form.choose('Service Unit', 'Aspen Grove')
-  await form.choose('Proceed Plan', 'Proceeds by Level')
-  await form.fill('Email', 'ada@mail.example')
-  await form.fill('First Name', 'Ada')
-  await form.fill('Last Name', 'Lund')
-  await form.press('Save')
+  const leader = { firstName: 'Ada', lastName: 'Lund', email: 'ada@mail.example' }
+  await addTroop(words, { number: '777', unit: 'Aspen Grove', plan: 'Proceeds by Level', leader })
   await page.getByRole('row', { name: /Bitterroot.*777/ }).waitFor()
 
-  await open('/troopgirls?troop=777')
-  await press('Add New Girl')
-  await form.fill('First Name:', 'Mira')
-  await form.fill('Last Name:', 'Lund')
-  await form.choose('Troop:', '777')
-  await form.press('Save')
+  await addGirl(words, '777', { firstName: 'Mira', lastName: 'Lund' })
   await page.getByRole('row', { name: /Bitterroot.*Aspen Grove.*777.*Mira/ }).waitFor()
 
   const found = await page.request.post('/webapi/api/organizations/search', { data: { type: 'TROOP', query: '777' } })

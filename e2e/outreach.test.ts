@@ -1,16 +1,15 @@
 import { expect } from 'vitest'
 import { journey, type Journey } from './journey'
+import { lastLinkTo } from './steps/accountSteps'
+import { addContact, followEcard, nextEcardStep } from './steps/customerSteps'
 
 async function signInAsGirl({ signIn, sees }: Journey) {
   await signIn('girl')
   await sees('PACKAGES SOLD')
 }
 
-const lastLinkTo = ({ practice }: Journey, address: string) =>
-  practice.council.mail.filter(({ to }) => to === address).at(-1)!.link!.slice(1)
-
 journey('a girl sets her goal, adds a contact and imports a file of them', async (way) => {
-  const { page, open, fill, press, sees } = way
+  const { page, fill, press, sees } = way
   await signInAsGirl(way)
   await fill('My Goal', '321')
   await press('Update My Goal')
@@ -18,13 +17,7 @@ journey('a girl sets her goal, adds a contact and imports a file of them', async
   await page.reload()
   await sees('/321')
 
-  await open('/contacts')
-  await press('Add Contact')
-  await fill('First Name', 'Abe')
-  await fill('Last Name', 'Hayes')
-  await fill('Email', 'abe@mail.example')
-  await press('Save')
-  await sees('Abe Hayes')
+  await addContact(way, { firstName: 'Abe', lastName: 'Hayes', email: 'abe@mail.example' })
   await press('Import')
   const buffer = Buffer.from('Ana,Núñez,ana@mail.example\r\nAbe,Hayes,abe@mail.example\r\n')
   await page.getByLabel('Select a file').setInputFiles({ name: 'friends.csv', mimeType: 'text/csv', buffer })
@@ -38,7 +31,7 @@ journey('a girl sets her goal, adds a contact and imports a file of them', async
 
 journey('e-cards go out in both languages, and one leads to an order that the girl finds', async (way) => {
   const { page, practice, open, fill, press, sees } = way
-  const next = () => page.locator('.wizardButtons').getByRole('button', { name: 'Next' }).click()
+  const next = () => nextEcardStep(way)
   const before = practice.council.customerOrders.size
   await signInAsGirl(way)
   await open('/send-ecard')
@@ -57,10 +50,7 @@ journey('e-cards go out in both languages, and one leads to an order that the gi
     expect.stringContaining('objetivo de 200 paquetes.'),
   ])
 
-  await open(lastLinkTo(way, 'customer@mail.example'))
-  await fill('Enter your Email Address', 'customer@mail.example')
-  await page.getByLabel('I\'m not a robot').check()
-  await press('Submit')
+  await followEcard(way, 'customer@mail.example')
   await fill('Cocoa Moons', '2')
   await press('Order & Pay on Delivery')
   await sees('Your order has been confirmed.')

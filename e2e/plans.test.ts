@@ -1,44 +1,18 @@
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
+import { activeBox, makePlans } from './steps/planSteps'
 
-deskJourney('makes a proceed plan with its main plan, which takes over from the default', async ({ signIn, open, press, fill, sees, page, practice }) => {
+deskJourney('makes a proceed plan with its main plan, which takes over from the default', async (office) => {
+  const { signIn, press, sees, page, practice } = office
   const dialog = page.getByRole('dialog')
   const inDialog = (name: string) => dialog.getByRole('button', { name, exact: true }).click()
-  const activeBox = (plan: string) => page.getByRole('region', { name: plan }).getByLabel('Active').first()
 
   await signIn('council')
   await page.locator('.velHeader').waitFor()
-  await open('/manage-plans')
-  await press('Create Proceed Plan')
-  await fill('Plan Name', 'Spring Proceeds')
-  await page.getByLabel('Full Recognition').check()
-  await page.getByLabel('Proceed Metric').selectOption('Average per Girl Selling')
-  for (const [i, [high, proceed]] of [['99.99', '0.7'], ['199.99', '0.85'], ['5000', '1']].entries()) {
-    if (i) await press('Add Range')
-    await fill(`Max of row ${i + 1}`, high!)
-    await fill(`Proceed of row ${i + 1}`, proceed!)
-  }
-  expect(await page.getByLabel('Min of row 3').inputValue()).toBe('200.00')
-  await press('Save')
-
-  await press('Add Recognition Plan')
-  await sees('Proceed Plan: Spring Proceeds')
-  await fill('Plan Name', 'Spring Rewards')
-  await press('Add Items to a new row')
-  await fill('Max', '99')
-  await dialog.getByLabel('Water Bottle').check()
-  await inDialog('Add')
-  await inDialog('Save')
-  await sees('(Water Bottle)')
-  await press('Save')
-  await page.waitForURL(/recognition-plan\/\d+/)
-  await press('Manage Plans')
-
-  await press('Page 2')
-  await activeBox('Spring Proceeds').click()
-  await dialog.getByRole('combobox').selectOption('Spring Rewards')
-  await inDialog('Save')
-  await sees('Successfully activated proceed plan.')
+  await makePlans(office, {
+    proceeds: { name: 'Spring Proceeds', upTo: [['99.99', '0.7'], ['199.99', '0.85'], ['5000', '1']] },
+    rewards: { name: 'Spring Rewards', upTo: [['99', 'Water Bottle']] },
+  })
   await press('Edit Spring Proceeds')
   await page.getByLabel('Default Plan for Import Troop Data').check()
   await press('Save')
@@ -47,7 +21,7 @@ deskJourney('makes a proceed plan with its main plan, which takes over from the 
   await sees('You have successfully saved your Proceed Plan')
 
   await press('Manage Plans')
-  await activeBox('Classic Proceeds').click()
+  await activeBox(page, 'Classic Proceeds').click()
   await inDialog('Deactivate')
   await sees('Successfully deactivated proceed plan.')
   const { proceedPlans, recognitionPlans } = practice.council

@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import type { Practice } from '@practice/server/app'
 import { deskJourney, journey } from './journey'
+import { submitRecognitions } from './steps/orderSteps'
 
 /** Makes the first troop one girl, who has earned socks or a journal by the early plan. */
 function keepOneSeller({ council }: Practice) {
@@ -27,10 +28,7 @@ journey('a troop orders what its girl has earned, in her size, and submits it', 
   await press('Save')
   await sees('You have successfully saved your order for this troop girl.')
 
-  await page.getByRole('button', { name: 'Recognition Order', exact: true }).click()
-  await press('SUBMIT')
-  await page.getByRole('dialog').getByRole('button', { name: 'Submit' }).click()
-  await sees('You have successfully submitted the order.')
+  await submitRecognitions({ page, press, sees })
   await seesNoMore('COMPLETE')
   const { submittedAt, choices } = newestOrder(practice)
   expect([submittedAt, choices.get(girl.id)!.items['75021 502']?.size]).toEqual([1, 5025])

@@ -1,11 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
-
-const choosePassword = async (page: Page, first: string, again = first) => {
-  await page.locator('[name=password]').fill(first)
-  await page.locator('[name=reenterPassword]').fill(again)
-}
+import { choosePassword, fillHomeAddress } from './steps/accountSteps'
 
 /** Follows the link of the last page to the sign-in screen. */
 async function signInNext(page: Page, username: string, password: string) {
@@ -51,10 +47,7 @@ journey('registers a girl, who then signs in with the name and password of her c
 deskJourney('registers a volunteer with a photo; the used link then leads to the sign-in screen', async ({ open, fill, press, sees, page, practice }) => {
   const email = 'nadia.ferreira@mail.example'
   await open('/registration?token=volunteer')
-  await fill('Home Address', '14 Quay Street')
-  await fill('City', 'Silver Creek')
-  await page.getByLabel('State').selectOption('Montana')
-  await fill('Zip Code', '5901')
+  await fillHomeAddress({ page, fill }, '5901')
   await fill('Fax', '1065550100')
   await choosePassword(page, 'trailmints7')
   await press('Submit')

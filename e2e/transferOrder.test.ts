@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
+import { beginTransferTo } from './steps/orderSteps'
 
 journey('moves cookies from the troop to a girl, prints the receipt and finds the new stock on both sides', async ({ signIn, open, press, fill, sees, page, practice, expectError }) => {
   expectError(/ERR_/)
@@ -11,11 +12,7 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
 
   await signIn('troop')
   await sees('Troop Dashboard')
-  await open('/orders/transfer/')
-  await sees('Choose who receives the cookies.')
-  await press('GIRL')
-  await page.getByRole('option', { name }).click()
-  await press('Apply')
+  await beginTransferTo({ page, open, press, sees }, name)
   await press('One more Trail Mints Regular')
   await fill('Order Notes', 'Für Zoë, 李娜 🍪')
 

@@ -1,0 +1,23 @@
+import type { Journey } from '../journey'
+import { lastLinkTo } from './accountSteps'
+import type { Named } from './organisationSteps'
+
+export async function addContact({ open, fill, press, sees }: Journey, { firstName, lastName, email }: Required<Named>) {
+  await open('/contacts')
+  await press('Add Contact')
+  await fill('First Name', firstName)
+  await fill('Last Name', lastName)
+  await fill('Email', email)
+  await press('Save')
+  await sees(`${firstName} ${lastName}`)
+}
+
+export const nextEcardStep = ({ page }: Journey) => page.locator('.wizardButtons').getByRole('button', { name: 'Next' }).click()
+
+/** From a customer's mail to her order form. */
+export async function followEcard(customer: Journey, email: string) {
+  await customer.open(lastLinkTo(customer, email))
+  await customer.fill('Enter your Email Address', email)
+  await customer.page.getByLabel('I\'m not a robot').check()
+  await customer.press('Submit')
+}
