@@ -33,8 +33,9 @@ export async function readMoney(volunteer: Journey) {
 
 /** All figures of a dashboard's card: this season's, then the last one's. */
 export async function cardShows({ page }: Journey, title: string, figures: string[]) {
-  const card = page.getByRole('article').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
-  await expect.poll(() => card.locator('dd').allInnerTexts(), { timeout: 20_000 }).toEqual(figures)
+  const card = page.locator('.kpi').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
+  const read = async () => (await card.locator('dd').allTextContents()).map(text => text.trim())
+  await expect.poll(read, { timeout: 20_000 }).toEqual(figures)
 }
 
 const withoutZeros = (stock: Packages) => Object.fromEntries(Object.entries(stock).filter(([, count]) => count))
