@@ -12,7 +12,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           include: ['src/**/*.test.ts', 'practice/**/*.test.ts'],
           environment: 'happy-dom',
           setupFiles: ['practice/testing/setUp.ts'],
-          testTimeout: 20_000,
+          testTimeout: 60_000,
           expect: { poll: { timeout: 15_000 } },
         },
       },

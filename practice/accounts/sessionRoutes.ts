@@ -4,7 +4,7 @@ import { acting, refuse, signedIn, type Session } from '../server/guard'
 import { menuFor } from '../council/menu'
 import type { Council, Role } from '../council/model'
 import { describe, entityOf, troopName } from '../council/names'
-import { cookieEntry } from '../council/products'
+import { cookieEntry } from '../council/cookieEntry'
 import { profileEntry } from './profiles'
 import { everything, may, type Right } from '../council/rights'
 

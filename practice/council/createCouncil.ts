@@ -141,7 +141,7 @@ function enrol(council: Council) {
   for (const { username, firstName, lastName, roles, chosen = true, mayImpersonate = false } of accounts) {
     const person = { firstName, lastName, email: `${username}@silvercreek.example`, phone: '4065550100' }
     const own = roles(council)
-    if (own[0]?.girl) Object.assign(own[0].girl, { firstName, lastName })
+    if (own[0]?.girl) Object.assign(own[0].girl, { firstName, lastName, nickName: '' })
     add(username, person, own, { mayImpersonate, ...(!chosen && { role: undefined }) })
   }
 

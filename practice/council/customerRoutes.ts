@@ -3,7 +3,7 @@ import { boothEntry, deliveryBoothOf, pickUpBoothsOf } from '../boothSales/booth
 import type { Subject } from '../server/subject'
 import { found } from '../server/guard'
 import { day } from './dates'
-import { cookieEntry } from './products'
+import { cookieEntry } from './cookieEntry'
 
 /** What customers see without signing in. */
 export const routes: Subject = (app, council) => {

@@ -9,7 +9,6 @@ export interface SentRequest { method: string, path: string, query: Record<strin
  * `const server = usePractice()`, then `await server.signInAs('troop')`. `server.requests` lists what was sent since.
  */
 export function usePractice(options?: PracticeOptions) {
-  const realFetch = globalThis.fetch
   let cookie = ''
   const server = {
     practice: undefined as unknown as Practice,
@@ -48,7 +47,8 @@ export function usePractice(options?: PracticeOptions) {
     sessionStorage.clear()
     globalThis.fetch = send as typeof fetch
   })
-  afterEach(() => { globalThis.fetch = realFetch })
+  // What a screen still asks for when its test has ended goes nowhere.
+  afterEach(() => { globalThis.fetch = () => new Promise(() => {}) })
   return server
 }
 

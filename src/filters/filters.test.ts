@@ -3,7 +3,7 @@ import { CONFIG } from '@/app/config'
 import { velAddressFormatter } from './address'
 import { velPhoneFilter } from './phone'
 import { velIsNotZero, velOnlineCookieFilter, velRoundDown } from './quantities'
-import { subEmptyValue, toCamelCase, toDelimiterCase } from './records'
+import { subEmptyValue, toCamelCase, toDelimiterCase } from './recordFilters'
 import { velStandardTime } from './time'
 
 test.each([
