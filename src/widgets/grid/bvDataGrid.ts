@@ -26,6 +26,8 @@ export interface GridColumn<Row> {
   total?: boolean | string
   /** Names the row: the title of its card on a phone, alone or with others. Else the first column does. */
   title?: boolean
+  /** Its text is shown as a coloured mark. */
+  status?: boolean
   /** A bar under its heading, as a product has. */
   color?: string
   /** Stays in view at the right edge. */

@@ -8,19 +8,20 @@ const longestWord = (text: string) => Math.max(0, ...text.split(/\s/).map(word =
 const letter = 8.5
 const wholeWord = 30
 const wholeLine = 50
+const paddingOf = ({ status }: { status?: boolean }) => (status ? 40 : 24)
 
 /** Room for the heading with the sign that opens its filter, for the longest word of these rows, and for the total. */
 export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], total = '') {
-  const forHeading = column.caption ? longestWord(column.caption) * 8 + (column.editable ? 24 : column.filterable === false ? 40 : 52) : 0
+  const forHeading = column.caption ? longestWord(column.caption) * 9 + (column.editable ? 24 : column.filterable === false ? 40 : 52) : 0
   const word = Math.max(longestWord(total), ...rows.map(row => longestWord(textOf(column, row))))
-  const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + 24
+  const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + paddingOf(column)
   return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)
 }
 
 /** Room for the longest text of these rows on one line, unless it is a long sentence. */
 export function lineWidth<Row>(column: GridColumn<Row>, rows: readonly Row[]) {
   const longest = Math.max(0, ...rows.map(row => textOf(column, row).length))
-  return Math.ceil(Math.min(longest, wholeLine) * letter) + 24
+  return Math.ceil(Math.min(longest, wholeLine) * letter) + paddingOf(column)
 }
 
 /** Where all columns have room for their lines, none of them wraps beside a half-empty one. */

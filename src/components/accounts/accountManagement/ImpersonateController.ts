@@ -35,7 +35,7 @@ export class ImpersonateController {
       { key: 'FirstName', caption: 'First Name', width: 120 },
       { key: 'LastName', caption: 'Last Name', width: 120 },
       { key: 'Username', caption: 'Username', width: '50%', title: true },
-      { key: 'Status', caption: 'Status', width: 120 },
+      { key: 'Status', caption: 'Status', status: true, width: 120 },
       { key: 'UserID', caption: 'ID', hidden: true },
       { key: 'EntityID', caption: 'EntityID', hidden: true },
       { key: 'UserPermissionId', caption: 'UserPermissionId', hidden: true },

@@ -24,7 +24,7 @@ const columns: GridColumn<UserListRow>[] = [
   { key: 'first_name', caption: Grid.FIRSTNAME, width: 100 },
   { key: 'last_name', caption: Grid.LASTNAME, width: 100 },
   { key: 'username', caption: Grid.USERNAME, title: true },
-  { key: 'status', caption: Grid.STATUS, width: 120 },
+  { key: 'status', caption: Grid.STATUS, status: true, width: 120 },
   { key: 'id', caption: Grid.ID, hidden: true },
   { key: 'entity_id', caption: 'EntityID', hidden: true },
 ]

@@ -29,7 +29,7 @@ const paymentsGrid = (request: () => Promise<BoothPaymentRow[] | null>) => new D
     { key: 'amount', caption: 'Amount', type: 'money' },
     { key: 'location_info', caption: 'Location' },
     { key: 'reserved_date', caption: 'Reservation Date', type: 'day', text: row => showDay(row.reserved_date, 'M/D/YYYY') },
-    { key: 'status', caption: 'Status' },
+    { key: 'status', caption: 'Status', status: true },
     { key: 'created_user', caption: 'Created By' },
     { key: 'action', caption: 'Actions', align: 'end', fixed: true, sortable: false, filterable: false },
   ],

@@ -43,7 +43,7 @@ test('the count follows the search, whatever its letter case', async () => {
 test('each sort button takes turns by itself', async () => {
   await server.signInAs('troop')
   await openScreen('/booths/boothCreditCardView')
-  const firstCard = () => document.querySelector('.payment')!.textContent
+  const firstCard = () => document.querySelector('.velRowCard')!.textContent
   await sees('7 Booth Payments')
   expect(firstCard()).toContain('Harold Boone')
   const sort = (label: string) => press(label, document.querySelector('.velSortButtons')!)

@@ -29,7 +29,7 @@ export class BoothSlotsController {
         { key: 'date', caption: 'DATE' },
         { key: 'start_time', caption: 'STARTING TIME', text: slot => velStandardTime(slot.start_time) },
         { key: 'end_time', caption: 'END TIME', text: slot => velStandardTime(slot.end_time) },
-        { key: 'status', caption: 'BOOKING STATUS' },
+        { key: 'status', caption: 'BOOKING STATUS', status: true },
         ...(readOnly ? [] : [{ key: 'menu', width: 56, sortable: false, filterable: false }]),
       ],
     })

@@ -102,10 +102,16 @@ export const admittedBy = (filters: ReservationFilters) => ({ type, status, isDi
   return !!filters.types[type] && isStatusShown && (isDistributed || filters.showLeftToDistribute)
 }
 
+/** "TROOP_SECURED" reads "Troop Secured". */
+export const typeInWords = ({ type }: ReservationGridRow) => (type === 'FCFS'
+  ? type
+  : (type ?? '').split('_').map(word => word.charAt(0) + word.slice(1).toLowerCase()).join(' '))
+
 const searched = ['store', 'address', 'city', 'zip', 'date', 'time', 'premium', 'type', 'status', 'quantity', 'value'] as const
 
 export const containing = (text: string) => (row: ReservationGridRow) =>
-  searched.some(key => String(row[key] ?? '').toLowerCase().includes(text.toLowerCase()))
+  [...searched.map(key => row[key]), typeInWords(row)]
+    .some(value => String(value ?? '').toLowerCase().includes(text.toLowerCase()))
 
 export const reservationColumns: GridColumn<ReservationGridRow>[] = [
   { key: 'store', caption: 'STORE', filterable: false },
@@ -115,8 +121,8 @@ export const reservationColumns: GridColumn<ReservationGridRow>[] = [
   { key: 'date', caption: 'DATE', value: row => row.moment, text: row => row.date },
   { key: 'time', caption: 'TIME', value: row => row.moment.slice(-5), text: row => row.time },
   { key: 'premium', caption: 'PREMIUM', align: 'center' },
-  { key: 'type', caption: 'TYPE' },
-  { key: 'status', caption: 'STATUS' },
+  { key: 'type', caption: 'TYPE', text: typeInWords },
+  { key: 'status', caption: 'STATUS', status: true },
   { key: 'quantity', caption: 'QTY SOLD', align: 'end', filterable: false },
   { key: 'value', caption: 'TOTAL $', align: 'end', filterable: false },
   { key: 'menu', width: 56, fixed: true, sortable: false, filterable: false },

@@ -20,7 +20,7 @@ const columns: GridColumn<Row>[] = [
   { key: 'address.zip', caption: 'Zip Code', width: 100 },
   { key: 'date', caption: 'Date', width: 100, type: 'day', text: row => row.date },
   { key: 'time', caption: 'Time', width: 160 },
-  { key: 'status', caption: 'Status', width: 110 },
+  { key: 'status', caption: 'Status', status: true, width: 110 },
   { key: 'id', caption: 'id', hidden: true },
 ]
 

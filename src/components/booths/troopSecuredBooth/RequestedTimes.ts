@@ -25,7 +25,7 @@ export class RequestedTimes {
     columns: [
       { key: 'date', caption: 'DATE' },
       { key: 'start_time', caption: 'TIME', text: showShortSpan },
-      { key: 'status', caption: 'BOOKING STATUS' },
+      { key: 'status', caption: 'BOOKING STATUS', status: true },
       { key: 'actions', caption: 'ACTIONS', sortable: false, filterable: false },
     ],
   })

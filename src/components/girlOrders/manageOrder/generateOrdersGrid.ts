@@ -20,7 +20,7 @@ export const generateOrdersGrid = (dataSource: () => Promise<unknown>) => new Da
     { key: 'order_date', caption: 'Order Date', width: 168, type: 'day', text: dayOrdered },
     { key: 'source', caption: 'Source', width: 112, text: order => displaySource(order.source) },
     { key: 'type', caption: 'Type', width: 120, text: order => displayType(order.type) },
-    { key: 'status', caption: 'Status', width: 112, text: displayStatus },
+    { key: 'status', caption: 'Status', status: true, width: 112, text: displayStatus },
     { key: 'amount', caption: 'Amount', width: 120, type: 'money' },
     { key: 'paid', caption: 'Paid', width: 92, value: order => !!order.paid, text: displayPaid },
     { key: 'payment_method', caption: 'Payment Method', text: order => displayPaymentMethod(order.payment_method_id) },

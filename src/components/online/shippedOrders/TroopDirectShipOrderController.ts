@@ -6,7 +6,7 @@ import { troopDirectShipOrderService } from './shippedOrderServices'
 import { creditMenu, ShippedOrders } from './ShippedOrders'
 import { pending, shippedColumns, type DirectShipGridRow, type ShippedColumn } from './shippedRows'
 
-const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', align: 'center', width: 130 }
+const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', status: true, align: 'center', width: 130 }
 
 /** Only the council's staff moves an order, while it acts as one of the troop's users. */
 const mayMoveOrders = () => sessionStorage.getItem('impersonatingRole') === 'Council'

@@ -19,7 +19,7 @@ export class ViewEcardController {
       { key: 'sent_timestamp', caption: 'Date Sent', width: '20%', sorted: 'desc', value: timeSent, text: daySent },
       { key: 'contact.first_name', caption: 'Name', width: '23%', text: ({ contact }) => fullName(contact) },
       { key: 'contact.email', caption: 'Email Address' },
-      { key: 'status', caption: 'Status', width: '15%', text: replaceStatus },
+      { key: 'status', caption: 'Status', status: true, width: '15%', text: replaceStatus },
       actionColumn,
     ],
   })

@@ -31,7 +31,7 @@ const columnsWith = (total: string): GridColumn<Order>[] => [
   },
   { key: 'order_number', caption: 'Number' },
   { key: 'total_cost', caption: 'Cost', type: 'money', total: `${total} {0}` },
-  { key: 'order_status', caption: 'Status' },
+  { key: 'order_status', caption: 'Status', status: true },
 ]
 
 /** All recognition orders of the user's role, and their way up to the council. */

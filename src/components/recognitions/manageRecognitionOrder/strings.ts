@@ -3,7 +3,6 @@ export default {
     MESSAGE: {
       BEFORE_CREATION_DATE: 'Your recognition order creation date has not started yet, '
         + 'you can start creating your recognition orders on {value}.',
-      MOBILE_PANEL: 'To view the content in this section, please use your computer.',
     },
     LABEL: {
       ORDERS: 'Orders',

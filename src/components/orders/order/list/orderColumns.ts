@@ -21,7 +21,7 @@ export function deskColumns(products: ListedProduct[], unit: () => Measurement):
     { key: 'to', caption: 'TO' },
     { key: 'from', caption: 'FROM' },
     ...products.map(productColumn),
-    { key: 'status', caption: 'STATUS', filterable: true },
+    { key: 'status', caption: 'STATUS', status: true, filterable: true },
     { key: 'totalQuantity', caption: 'TOTAL', type: 'number', value: row => size(row.totalQuantity, codes.PACKAGES_PER_CASE) },
     { key: 'total', caption: 'TOTAL $', type: 'number', value: row => inDollars(row.total) },
   ]
@@ -39,7 +39,7 @@ export const phoneColumns: Column[] = [
   { key: 'date', caption: 'Order Date', type: 'day' },
   { key: 'total', caption: 'Amount', type: 'money' },
   { key: 'type', caption: 'Type' },
-  { key: 'status', caption: 'Status' },
+  { key: 'status', caption: 'Status', status: true },
   { key: 'from', caption: 'From' },
   { key: 'to', caption: 'To' },
 ]

@@ -74,3 +74,6 @@ export function summaryOf(rows: readonly OrderGridRow[], products: ListedProduct
     { shortName: 'TOTAL $', color: undefined, quantity: inDollars(toDollars(cents)) },
   ]
 }
+
+/** The kind as its filter calls it: "DIRECT SHIP". */
+export const typeInWords = ({ type }: OrderGridRow) => type?.replaceAll('_', ' ')

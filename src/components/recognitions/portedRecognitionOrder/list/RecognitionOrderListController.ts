@@ -17,7 +17,7 @@ const columns: GridColumn<Order>[] = [
   { key: 'orderDate', caption: 'Order Date', type: 'day', width: 100 },
   { key: 'id', caption: 'Order Number', type: 'number', width: 110 },
   { key: 'orderCost', caption: 'Cost $', type: 'money', width: 120, total: 'Total Cost : {0}' },
-  { key: 'orderStatus', caption: 'Status', width: 120 },
+  { key: 'orderStatus', caption: 'Status', status: true, width: 120 },
 ]
 
 type Step = 'Commit' | 'Uncommit'
