@@ -96,6 +96,8 @@ const page = (parts: Parts<string>, roles: Role[]) => html`
     <button id="btnGrantAll">Grant all</button>
   </p>
   ${permissionGroups(parts, states, key => stateOf(roles, key))}
-  <button id="btnSave" class="btn btn-primary">Save</button>
-  <button id="btnCancel" class="btn">Cancel</button>
+  <div class="buttons">
+    <button type="button" id="btnCancel" class="btn">Cancel</button>
+    <button id="btnSave" class="btn btn-primary">Save</button>
+  </div>
 </form>`

@@ -83,8 +83,8 @@ const page = (email?: BulkEmail) => (email?.sent ? sentPage(email) : html`
   ${formField({ id: 'Subject', label: 'Subject', value: email?.subject, required: true })}
   ${formField({ id: 'Body', label: 'Message', value: email?.body, long: true, required: true })}
   <div>
+    <button type="button" class="btn" data-click="bulkemail.cancel()">Cancel</button>
     <button class="btn btn-primary" data-click="bulkemail.save(${String(Boolean(email))}, true)">Send</button>
     <button class="btn btn-warning" data-click="bulkemail.save(${String(Boolean(email))}, false)">Save</button>
-    <button class="btn" data-click="bulkemail.cancel()">Cancel</button>
   </div>
 </form>`)

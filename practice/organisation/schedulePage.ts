@@ -44,8 +44,8 @@ export function schedulePage(station: Station) {
         </tbody>
       </table>
       <div class="buttons">
+        <button type="button" class="btn" data-click="schedule.cancel()">Cancel</button>
         <button id="btnSave" class="btn btn-primary" data-click="schedule.save()">Save</button>
-        <button class="btn" data-click="schedule.cancel()">Cancel</button>
       </div>
     </form>`
 }

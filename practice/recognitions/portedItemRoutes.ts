@@ -133,8 +133,8 @@ const page = (canEdit: boolean, item?: Item) => html`
   <div id="sizeChart" class="fields" hidden>
     ${sizeNames.map((name, place) => formField({ id: `Size${place + 1}`, label: `${name} Code`, value: sizeOf(item, place)?.sku_code }))}
   </div>
-  <div>
+  <div class="buttons">
+    <button type="button" class="btn" data-click="recognitionItem.cancel()">Cancel</button>
     <button class="btn btn-primary" data-click="recognitionItem.submit()">Save</button>
-    <button class="btn" data-click="recognitionItem.cancel()">Cancel</button>
   </div>
 </form>`

@@ -42,8 +42,8 @@ export const formFrame = ({ title, alias, action }: Form, content: Markup | Mark
   <div id="msgbox"></div>
   ${content}
   <div class="buttons">
+    <button type="button" class="btn" data-click="${alias}.cancel()">Cancel</button>
     <button class="btn btn-primary" data-click="${alias}.save()">Save</button>
-    <button class="btn" data-click="${alias}.cancel()">Cancel</button>
   </div>
 </form>`
 
