@@ -82,9 +82,9 @@ const page = (email?: BulkEmail) => (email?.sent ? sentPage(email) : html`
   ${email ? html`<p>To: ${email.group.text}</p>` : recipientBoxes()}
   ${formField({ id: 'Subject', label: 'Subject', value: email?.subject, required: true })}
   ${formField({ id: 'Body', label: 'Message', value: email?.body, long: true, required: true })}
-  <div>
+  <div class="buttons">
     <button type="button" class="btn" data-click="bulkemail.cancel()">Cancel</button>
+    <button type="button" class="btn btn-warning" data-click="bulkemail.save(${String(Boolean(email))}, false)">Save</button>
     <button class="btn btn-primary" data-click="bulkemail.save(${String(Boolean(email))}, true)">Send</button>
-    <button class="btn btn-warning" data-click="bulkemail.save(${String(Boolean(email))}, false)">Save</button>
   </div>
 </form>`)

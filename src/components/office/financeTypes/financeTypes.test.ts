@@ -11,7 +11,7 @@ test('the selection can be updated only once both lists are there', async () => 
   server.practice.failNext('/ported/FinanceType/GetSelectedItems')
   await openScreen('/financetypes/manage')
   await sees('Bank Fee')
-  expect(document.querySelector<HTMLButtonElement>('.velTwoLists > .buttons button')!.disabled).toBe(true)
+  expect(document.querySelector<HTMLButtonElement>('.velTwoLists > .velButtonRow > :last-child button')!.disabled).toBe(true)
   await press('Try Again')
   await sees('Returned Check')
   inRow('Bank Fee', 'input').click()
