@@ -101,15 +101,16 @@ test('a council can be large', () => {
   expect([troops.size, girls.size, users.size >= 20_000]).toEqual([5000, 60_000, true])
 })
 
-test('over HTTP, failures can be ordered and the council started anew', async () => {
+test('over HTTP, failures can be ordered, mail read and the council started anew', async () => {
   const answer = createServer({})
   const send = (path: string, body?: unknown) => answer(new Request(`http://localhost${path}`, { method: body ? 'POST' : 'GET', body: JSON.stringify(body) }))
   await send('/practice/fail', { path: '/webapi/api/me/states', status: 400, body: { errors: [{ message: 'No' }] } })
   expect((await send('/webapi/api/me/states')).status).toBe(400)
   expect((await send('/webapi/api/me/states')).status).toBe(200)
   await send('/webapi/api/me/forgotpassword', { username: 'girl' })
+  expect(await (await send('/practice/mail')).text()).toContain('<a href="/#/ResetPassword?id=')
   await send('/practice/reset', {})
-  expect(await (await send('/practice/mail')).json()).toEqual([])
+  expect(await (await send('/practice/mail')).text()).toContain('Nothing has been sent yet.')
 })
 
 test('the whole app can be used without a browser', async () => {

@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { accounts, password } from '../council/practiceAccounts'
 import { createPractice, type PracticeOptions } from './app'
 import type { Env } from './guard'
+import { mailPage } from './mailPage'
 
 /** The practice council over HTTP. Under /practice it can be steered from outside: reset, failures, time-out, mail. */
 export function createServer(options: PracticeOptions) {
@@ -22,7 +23,7 @@ export function createServer(options: PracticeOptions) {
     practice.sessions.timeout = timeout
     return c.body(null, 204)
   })
-  server.get('/practice/mail', c => c.json(practice.council.mail))
+  server.get('/practice/mail', c => c.html(mailPage(practice.council.mail)))
   server.all('*', c => practice.app.fetch(c.req.raw, c.env))
   return server.fetch
 }
