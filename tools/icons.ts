@@ -12,11 +12,17 @@ export function icons(): Plugin {
     name: 'biscova-icons',
     resolveId(source) {
       if (source !== 'virtual:icons.svg') return
-      mkdirSync(cache, { recursive: true })
-      writeFileSync(`${cache}/icons.svg`, draw())
+      writeIfChanged(`${cache}/icons.svg`, draw())
       return `${cache}/icons.svg`
     },
   }
+}
+
+/** The development server takes every write for an edit, and would update the open page. */
+function writeIfChanged(file: string, text: string) {
+  if (existsSync(file) && readFileSync(file, 'utf8') === text) return
+  mkdirSync(cache, { recursive: true })
+  writeFileSync(file, text)
 }
 
 function draw() {
