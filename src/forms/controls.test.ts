@@ -132,7 +132,7 @@ test('a quantity makes room for typing and is never empty', async () => {
 })
 
 test('a list writes the code of its kind; 0 is a choice and null is none', async () => {
-  const items = [{ code: '0', value: 'Daisy' }, { code: '1', value: 'Brook' }]
+  const items = [{ code: '0', value: 'Acorn' }, { code: '1', value: 'Brook' }]
   const { vm, screen, shown, errors } = showForm({ grade: 0 }, [[VelSelect, { name: 'grade', label: 'Grade', items, default: 'Select', defaultSelectable: true, required: true, convertToInt: true }]])
   expect([shown('grade'), vm.form.valid]).toEqual(['0', true])
   await screen.get('select').setValue('1')
