@@ -1,11 +1,14 @@
-import { html } from 'hono/html'
+import { html, raw } from 'hono/html'
 import type { Mail } from '../council/model'
+
+/** Some mails are markup that a user wrote. Their tags go; their entities stay, for the browser to read. */
+const wordsOf = (text: string) => raw(text.replace(/<\/p>|<br ?\/?>/g, '\n').replace(/<[^>]*>/g, '').replaceAll('<', '&lt;'))
 
 const letter = ({ to, subject, text, link }: Mail) => html`
   <article>
     <h2>${subject}</h2>
     <p>To ${to}</p>
-    <p style="white-space: pre-line">${text}</p>
+    <p style="white-space: pre-line">${wordsOf(text)}</p>
     ${link && html`<p><a href="/${link}">${link}</a></p>`}
   </article>`
 
