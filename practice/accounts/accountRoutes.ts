@@ -17,7 +17,12 @@ export const routes: Subject = (app, council, sessions) => {
     if (user?.active) {
       const code = crypto.randomUUID()
       resets.set(code, user)
-      council.mail.push({ to: user.email, subject: 'Your new Biscova password', text: 'Choose a new password here.', link: `#/ResetPassword?id=${user.id}&code=${code}` })
+      council.mail.push({
+        to: user.email,
+        subject: 'Your new Biscova password',
+        text: 'Choose a new password here.',
+        link: `#/ResetPassword?id=${user.id}&code=${code}`,
+      })
     }
     return c.json('If we know this account, we have sent an email that tells how to choose a new password.')
   })

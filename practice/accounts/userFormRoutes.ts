@@ -114,7 +114,10 @@ export const routes: Subject = (app, council, sessions) => {
     if (reasons.length) return c.json(refused(...reasons))
 
     const person = {
-      firstName: form.FirstName!.trim(), lastName: form.LastName!.trim(), email: form.Email?.trim() || (chosen!.girl?.caregiver.email ?? ''), phone: form.Phone ?? '',
+      firstName: form.FirstName!.trim(),
+      lastName: form.LastName!.trim(),
+      email: form.Email?.trim() || (chosen!.girl?.caregiver.email ?? ''),
+      phone: form.Phone ?? '',
     }
     const user = known?.user ?? addUser(council, username, person, [chosen!])
     if (known) Object.assign(known, { district: undefined, unit: undefined, troop: undefined, girl: undefined, cupboard: undefined, ...chosen })

@@ -17,7 +17,10 @@ const stock = () => server.practice.council.troops.get(1001)!.stock
 test('damaged packages leave the stock with the submit, and come back when that is taken back', async () => {
   stock()[1] = 10
   await server.signInAs('troop')
-  expect(await send('POST', 'damaged', damaged(11))).toMatchObject({ status: 400, body: { errors: [{ message: expect.stringContaining('only 10 packages') }] } })
+  expect(await send('POST', 'damaged', damaged(11))).toMatchObject({
+    status: 400,
+    body: { errors: [{ message: expect.stringContaining('only 10 packages') }] },
+  })
   const { body: { id, actions } } = await send('POST', 'damaged', damaged(4, 'SAVE'))
   expect([stock()[1], actions]).toEqual([10, { saveable: true, submittable: true, unsubmittable: false, deletable: true }])
 

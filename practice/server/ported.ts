@@ -62,5 +62,7 @@ function control({ id, value, mark, long, options, hidden, type, least, group }:
   }
   // A browser passes over the first line break.
   if (long) return html`<textarea id="${id}" name="${id}">\n${text}</textarea>`
-  return html`<input type="${hidden ? 'hidden' : type ?? 'text'}" id="${id}" name="${id}" alt="${mark ?? ''}" value="${text}" ${least ? html`minlength="${least}"` : ''}>`
+  const limit = least ? html`minlength="${least}"` : ''
+  const kind = hidden ? 'hidden' : type ?? 'text'
+  return html`<input type="${kind}" id="${id}" name="${id}" alt="${mark ?? ''}" value="${text}" ${limit}>`
 }
