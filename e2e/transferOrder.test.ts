@@ -2,7 +2,8 @@ import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
 import { beginTransferTo } from './steps/orderSteps'
 
-journey('moves cookies from the troop to a girl, prints the receipt and finds the new stock on both sides', async ({ signIn, open, press, fill, sees, page, practice, expectError }) => {
+journey('moves cookies from the troop to a girl, prints the receipt and finds the new stock on both sides', async (user) => {
+  const { signIn, open, press, fill, sees, page, practice, expectError } = user
   expectError(/ERR_/)
   const troop = practice.council.troops.get(1001)!
   const girl = troop.girls[3]!

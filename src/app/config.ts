@@ -7,7 +7,8 @@ export interface EnvironmentSettings {
   timeOut?: number
   googleTagManagerKey?: string
   /** Outside pages that the chrome links to. */
-  links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite' | 'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
+  links?: Partial<Record<'facebook' | 'instagram' | 'youtube' | 'flickr' | 'cookieSite' | 'mainSite', string>>
+    & Partial<Record<'boothLocator' | 'makerSite' | 'helpPicture' | 'creditSite', string>>
     & Partial<Record<'webApp' | 'cookieProgram' | 'makerContact' | 'salesPledge' | 'safetyPledge' | 'childrensPrivacyLaw', string>>
   /** What shared posts are tagged with: single words, without "#". */
   hashtags?: Partial<Record<'organisation' | 'maker' | 'cookies', string>>

@@ -133,7 +133,11 @@ test('a quantity makes room for typing and is never empty', async () => {
 
 test('a list writes the code of its kind; 0 is a choice and null is none', async () => {
   const items = [{ code: '0', value: 'Acorn' }, { code: '1', value: 'Brook' }]
-  const { vm, screen, shown, errors } = showForm({ grade: 0 }, [[VelSelect, { name: 'grade', label: 'Grade', items, default: 'Select', defaultSelectable: true, required: true, convertToInt: true }]])
+  const grade = {
+    name: 'grade', label: 'Grade', items, default: 'Select', defaultSelectable: true, required: true,
+    convertToInt: true,
+  }
+  const { vm, screen, shown, errors } = showForm({ grade: 0 }, [[VelSelect, grade]])
   expect([shown('grade'), vm.form.valid]).toEqual(['0', true])
   await screen.get('select').setValue('1')
   expect(vm.values.grade).toBe(1)

@@ -29,7 +29,13 @@ test.each([
 })
 
 test('a pick writes the day, shows it and closes the calendar', async () => {
-  const picker = mount(VelDatePicker, { props: { 'modelValue': '2018-02-01', 'closeOnSelect': true, 'onUpdate:modelValue': (day?: string | null) => picker.setProps({ modelValue: day }) } })
+  const picker = mount(VelDatePicker, {
+    props: {
+      'modelValue': '2018-02-01',
+      'closeOnSelect': true,
+      'onUpdate:modelValue': (day?: string | null) => picker.setProps({ modelValue: day }),
+    },
+  })
   await picker.get('.box').trigger('click')
   await picker.get('[aria-label="Next month"]').trigger('click')
   await picker.get('[data-day="2018-03-05"]').trigger('click')

@@ -6,8 +6,13 @@ const sheet = (fill: string, line = fill) => `<rect x="1" y="1" width="56" heigh
 const word = (text: string, fill: string) =>
   `<text x="29" y="23" text-anchor="middle" textLength="46" lengthAdjust="spacingAndGlyphs" font-family="sans-serif" font-size="14" font-weight="700" fill="${fill}">${text}</text>`
 
-const blank = picture(`${sheet('#f3eee4', '#867b69')}<rect x="7" y="9" width="10" height="8" rx="1" fill="#ddd4c5"/><path d="M7 26h44" stroke="#867b69" stroke-width="3" stroke-dasharray="9 3"/>`)
-const back = picture(`${sheet('#f3eee4', '#867b69')}<path d="M1 10h56" stroke="#5f5648" stroke-width="7"/><rect x="34" y="18" width="18" height="11" rx="5" fill="#fff" stroke="#b3261e" stroke-width="2"/><path d="M38 23.5h10" stroke="#241f18" stroke-width="3" stroke-dasharray="2 2"/>`)
+const blank = picture(sheet('#f3eee4', '#867b69')
+  + '<rect x="7" y="9" width="10" height="8" rx="1" fill="#ddd4c5"/>'
+  + '<path d="M7 26h44" stroke="#867b69" stroke-width="3" stroke-dasharray="9 3"/>')
+const back = picture(sheet('#f3eee4', '#867b69')
+  + '<path d="M1 10h56" stroke="#5f5648" stroke-width="7"/>'
+  + '<rect x="34" y="18" width="18" height="11" rx="5" fill="#fff" stroke="#b3261e" stroke-width="2"/>'
+  + '<path d="M38 23.5h10" stroke="#241f18" stroke-width="3" stroke-dasharray="2 2"/>')
 
 const brands = {
   visa: ['VISA', '#1a1f71'],

@@ -5,7 +5,20 @@ import VelDataGrid from '@/widgets/grid/VelDataGrid.vue'
 import '@/styles/tokens.css'
 import '@/styles/base.css'
 
-interface Sample { id: number, active: boolean, district: string, unit: string, troop: string, first: string, last: string, email: string, city: string, since: string, owed: number, note: string }
+interface Sample {
+  id: number
+  active: boolean
+  district: string
+  unit: string
+  troop: string
+  first: string
+  last: string
+  email: string
+  city: string
+  since: string
+  owed: number
+  note: string
+}
 
 const pick = (list: string[], i: number) => list[i % list.length]!
 

@@ -40,7 +40,13 @@ test.each([
   [undefined, 100, 100, '8', '8', '0', '100.0%'],
 ])('%s counts %i ordered and %i sold in its own unit', (summaryType, ordered, sold, ...[allOrdered, allSold, onHand, share]) => {
   const summary = mount(VelPhysicalSummaryOverview, {
-    props: { summaryName: 'Harbour', summaryType, summaryTotalOrdered: ordered, summaryTotalSold: sold, cookieSummaryInfo: [{ name: 'Mints', color: 'green', ordered, sold }] },
+    props: {
+      summaryName: 'Harbour',
+      summaryType,
+      summaryTotalOrdered: ordered,
+      summaryTotalSold: sold,
+      cookieSummaryInfo: [{ name: 'Mints', color: 'green', ordered, sold }],
+    },
   })
   expect(summary.findAll('header span').map(span => span.text().replace(/.*: /, ''))).toEqual([allOrdered, allSold, onHand])
   expect(summary.get('li').text()).toContain(`Mints${share}`)

@@ -87,7 +87,9 @@ test('of two troops one is of the own service unit', async () => {
 
 test('girls trade within their troop', async () => {
   const { vm, screen, sees, apply } = await begin('council', 'G2G')
-  const [ada, , bea] = [1001, 1001, 1005].map(id => server.practice.council.troops.get(id)!.girls[1]!).map(girl => `${girl.firstName} ${girl.lastName}`) as [string, string, string]
+  const [ada, , bea] = [1001, 1001, 1005]
+    .map(id => server.practice.council.troops.get(id)!.girls[1]!)
+    .map(girl => `${girl.firstName} ${girl.lastName}`) as [string, string, string]
   await sees('6', '6')
   await apply('from', unit, troop, ada)
   await sees(`${ada}, 6 > 4 > 12`, `${unit}! > ${troop}! > 12`)

@@ -131,7 +131,11 @@ test('a read-only list changes nothing', async () => {
 test('groups stand in the order of their codes and fold', async () => {
   const { shown, click } = show(
     { sortKeys: { REGULAR: 'Regular Cupboards', MASTER: 'Master Cupboards' } },
-    [{ id: 1, description: 'Library', type: 'REGULAR' }, { id: 2, description: 'Warehouse', type: 'MASTER' }, { id: 3, description: 'Grange', type: 'REGULAR' }],
+    [
+      { id: 1, description: 'Library', type: 'REGULAR' },
+      { id: 2, description: 'Warehouse', type: 'MASTER' },
+      { id: 3, description: 'Grange', type: 'REGULAR' },
+    ],
   )
   expect(shown()).toEqual(['Master Cupboards', 'Warehouse', 'Regular Cupboards', 'Library', 'Grange'])
   await click('Regular Cupboards')

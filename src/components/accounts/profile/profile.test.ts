@@ -21,12 +21,14 @@ test.each([
   ['a girl who chose and changed nothing but her picture', true, {
     phone: { work: '4065550100' }, girl_nick_name: 'Zo', girl_grade: 0, clothsizes: { apparel: 3, sock: 0 }, show_social_link_option: true,
   }, { optSocialLinkGirlDelivery: 'false', picture: { image: 'data:image/png;base64,AA', id: null } }, {
-    ...common, avatar: 'data:image/png;base64,AA', avatar_key: null, parent_phone: '4065550100', nickname: 'Zo', username: '', grade: 0, clothsizes: { apparel: '3', sock: '' }, opt_social_link_girl_delivery: 'false',
+    ...common, avatar: 'data:image/png;base64,AA', avatar_key: null, parent_phone: '4065550100', nickname: 'Zo',
+    username: '', grade: 0, clothsizes: { apparel: '3', sock: '' }, opt_social_link_girl_delivery: 'false',
   }],
   ['a volunteer without suite and fax', false, {
     first_name: 'Ana', last_name: 'Paz', email: 'a@b.example', address: { street: '1 Elm', suite: '', city: 'Troy', state: 'MT', zip: '59935' },
   }, { phone: { work: '(406) 555-0100', fax: '' } }, {
-    ...common, address: { street: '1 Elm', suite: null, city: 'Troy', state: 'MT', zip: '59935' }, first_name: 'Ana', last_name: 'Paz', email: 'a@b.example', phone: '4065550100',
+    ...common, address: { street: '1 Elm', suite: null, city: 'Troy', state: 'MT', zip: '59935' },
+    first_name: 'Ana', last_name: 'Paz', email: 'a@b.example', phone: '4065550100',
   }],
   ['a volunteer with a fax', false, {}, { phone: { work: '', fax: '(406) 555-0199' } }, {
     ...common, address: { suite: null }, first_name: '', last_name: '', email: '', phone: '', fax: '4065550199',
