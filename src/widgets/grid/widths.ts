@@ -10,9 +10,15 @@ const wholeWord = 30
 const wholeLine = 50
 const paddingOf = ({ status }: { status?: boolean }) => (status ? 40 : 24)
 
+function besideHeading<Row>({ editable, filterable, align }: GridColumn<Row>) {
+  if (editable) return 24
+  if (filterable !== false) return 52
+  return align === 'center' ? 32 : 40
+}
+
 /** Room for the heading with the sign that opens its filter, for the longest word of these rows, and for the total. */
 export function leastWidth<Row>(column: GridColumn<Row>, rows: readonly Row[], total = '') {
-  const forHeading = column.caption ? longestWord(column.caption) * 9 + (column.editable ? 24 : column.filterable === false ? 40 : 52) : 0
+  const forHeading = column.caption ? longestWord(column.caption) * 9 + besideHeading(column) : 0
   const word = Math.max(longestWord(total), ...rows.map(row => longestWord(textOf(column, row))))
   const forWords = Math.ceil(Math.min(word, wholeWord) * letter) + paddingOf(column)
   return Math.max(forHeading, forWords, typeof column.width === 'number' ? column.width : 96)

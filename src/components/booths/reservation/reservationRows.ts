@@ -124,6 +124,6 @@ export const reservationColumns: GridColumn<ReservationGridRow>[] = [
   { key: 'type', caption: 'TYPE', text: typeInWords },
   { key: 'status', caption: 'STATUS', status: true },
   { key: 'quantity', caption: 'QTY SOLD', align: 'end', filterable: false },
-  { key: 'value', caption: 'TOTAL $', align: 'end', filterable: false },
+  { key: 'value', caption: 'TOTAL $', type: 'money', align: 'end', filterable: false },
   { key: 'menu', width: 56, fixed: true, sortable: false, filterable: false },
 ]

@@ -31,7 +31,7 @@ const packagesOf = ({ cookies }: DirectShipGridRow, product: ListedProduct) =>
 
 /** The columns of both lists; each has one of its own. */
 export function shippedColumns(own: ShippedColumn, products: ListedProduct[]): ShippedColumn[] {
-  const count = { type: 'number', align: 'center', width: 56 } as const
+  const count = { type: 'number', align: 'center', width: 44 } as const
   const columns: ShippedColumn[] = [
     { key: 'date', caption: 'DATE', type: 'day', align: 'center', width: 100 },
     { key: 'order', caption: 'ORDER #', type: 'number', align: 'center', width: 104 },
