@@ -5,6 +5,7 @@ import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService, type CookieInfo, type MeInfo } from '@/services/session/sessionService'
 import { today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -31,6 +32,7 @@ export class ManageOrderController {
   me?: MeInfo
   products: ListedProduct[] = []
   totals: GirlOrderKpi[] = []
+  readonly totalsReading = new Reading()
   grid!: DataGrid<GirlOrder>
   change!: OrderChange
   view?: View
@@ -40,7 +42,6 @@ export class ManageOrderController {
   private girlId = state.params.girlId as number | undefined
   private paymentEnded = false
   private shopLink?: string
-  private readonly _readTotals = latest(manageOrderService.getGirlOrdersKPI)
   private readonly _readOrder = latest(manageOrderService.getGirlOrderInformation)
   private readonly _readForCard = latest((grid: DataGrid<GirlOrder>) => grid.reload())
 
@@ -73,8 +74,9 @@ export class ManageOrderController {
     if (answer?.url) this.shopLink = `${answer.url}&source=m`
   }
 
-  private async loadKPIInfo() {
-    this.totals = await this._readTotals(this.girlId).catch(() => undefined) ?? this.totals
+  async loadKPIInfo() {
+    const request = this._service.getGirlOrdersKPI(this.girlId).then(totals => totals ?? this.totals)
+    await this.totalsReading.read(request, (totals) => { this.totals = totals })
   }
 
   async loadOrders() {

@@ -134,3 +134,12 @@ test('an administrator who acts in her name refunds a card payment, and then del
   await sees(' 0 Girl Orders')
   expect(council.customerOrders.has(order.id)).toBe(false)
 })
+
+test('totals that could not be read say so, and can be read again', async () => {
+  server.practice.failNext('/webapi/api/girl-orders/kpi')
+  await open()
+  await sees('The totals could not be loaded.')
+  await press('Try Again')
+  await sees(/Total Value\s*\$\d/)
+  await seesNoMore('The totals could not be loaded.')
+})

@@ -88,3 +88,13 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
   expect(base64Json.decode(new URLSearchParams(query).get('details')!))
     .toMatchObject({ LinkType: 2, ShortUrl: expect.stringContaining('/virtual-booth-landing/1001') })
 })
+
+test('states that could not be read are not an empty list', async () => {
+  await server.signInAs('troop')
+  server.practice.failNext('/webapi/api/me/states')
+  await openScreen('/troop/info')
+  await sees('The states could not be loaded.')
+  await press('Try Again')
+  await eventually(() => expect(document.querySelector('select[name=state]')!.textContent).toContain('Montana'))
+  await seesNoMore('The states could not be loaded.')
+})
