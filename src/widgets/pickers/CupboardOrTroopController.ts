@@ -62,7 +62,9 @@ export class CupboardOrTroopController {
     const { organization } = this._screen
     if (!organization) return
     this.failed = false
-    await this._detailsOf(organization).then(details => this.take(organization, details), () => { this.failed = true })
+    const details = await this._detailsOf(organization).catch(() => null)
+    if (details) this.take(organization, details)
+    else this.failed = true
   }
 
   get levels(): Partial<typeof this.lists> {

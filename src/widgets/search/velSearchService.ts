@@ -79,8 +79,8 @@ export interface EditHistoryEntry { user_name: string, timestamp: string }
 export interface RoleEntry { value: Id, text: string }
 
 const get = <T>(url: string, params?: Record<string, unknown>) => baseRequester.invoke<T>({ method: 'GET', url, params })
-const search = (url: string, data: OrganizationSearchQuery) =>
-  baseRequester.invoke<OrganizationSearchHit[]>({ method: 'POST', url, data })
+const search = async (url: string, data: OrganizationSearchQuery) =>
+  await baseRequester.invoke<OrganizationSearchHit[] | null>({ method: 'POST', url, data }) ?? []
 
 /** Finds organisations and people, and tells more of one of them. */
 export const velSearchService = {

@@ -23,5 +23,6 @@ export interface TransferOrigin extends Pick<TransferFields, 'receipt_number'> {
 
 export const transferOrderService = {
   /** The types that the user may make. */
-  getTransferOrderTypes: () => baseRequester.invoke<string[]>({ method: 'GET', url: '/webapi/api/orders/transfer/types' }),
+  getTransferOrderTypes: async () =>
+    await baseRequester.invoke<string[] | null>({ method: 'GET', url: '/webapi/api/orders/transfer/types' }) ?? [],
 }

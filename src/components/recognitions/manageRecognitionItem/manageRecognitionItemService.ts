@@ -3,7 +3,7 @@ import { path } from '@/services/requests/path'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 
 const items = '/webapi/api/recognition-items'
-const list = (url: string) => baseRequester.invoke<RecognitionItem[]>({ method: 'GET', url })
+const list = async (url: string) => await baseRequester.invoke<RecognitionItem[] | null>({ method: 'GET', url }) ?? []
 
 /** Whether the item is deleted or only leaves the council's choice is the server's decision. */
 const remove = (id: number) => baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/recognition-items/${id}` })
