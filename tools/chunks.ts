@@ -8,14 +8,21 @@ const widgets = (...families: string[]) => inSource(...families.map(family => `w
 const sharedFiles: Record<string, RegExp> = {
   markup: /cleanMarkup|VelMarkup/,
   common: inSource(
-    'elements/', 'forms/', 'filters/', 'services/', 'navigation/Vel(Flow|Page|TitleBar|Public)',
-    'widgets/(messages|notices|layout|choices|lists|permissions)/', 'widgets/files/(readFile|fileTypes)', 'widgets/images/choosePicture',
+    'elements/', 'forms/', 'filters/', 'services/', 'platform/(?!maps|heartland|cardField|captcha|popover)',
+    'navigation/Vel(Flow|Page|TitleBar|Public)',
+    'widgets/(messages|notices|layout|choices|lists|permissions)/',
+    'widgets/(files/readFile|files/fileTypes|images/choosePicture|dashboard/PersonPicture)',
   ),
-  signedIn: inSource('navigation/Vel(Header|Footer|Timeout)', 'app/signedInFeatures', 'components/accounts/home/'),
+  cookieCard: widgets('cookieCard'),
+  social: inSource('social/'),
+  // Everybody who signs in begins at a dashboard.
+  signedIn: inSource(
+    'navigation/Vel(Header|Footer|Timeout)', 'app/signedInFeatures', 'components/accounts/home/', 'factories/',
+    'widgets/(dashboard|figures|calendar|ecards|files)/',
+  ),
   grid: widgets('grid', 'twoLists'),
   serverPages: widgets('serverPages'),
   pickers: widgets('search', 'pickers'),
-  cookieCard: widgets('cookieCard'),
   orderForm: widgets('orders', 'orderForm'),
   payment: widgets('cardFields', 'payment', 'customer'),
 }
@@ -25,15 +32,26 @@ const apart = /exportFile|RichTextEditor/
 
 const familyOf = (id: string) => /\/src\/widgets\/(\w+)\//.exec(id)?.[1]
 
-/** A feature is a folder with routes; what else stands in an area is shared by its features. */
+/** A feature is a folder with routes; its main file, and what else stands in an area, is shared by that area's features. */
 function placeOf(id: string): { area?: string, feature?: string } {
   const [folder, area, name] = /^.*\/src\/components\/(\w+)\/(?:(\w+)\/)?/.exec(id) ?? []
   const hasRoutes = name && readdirSync(folder!).some(file => /\.(routes|public)\.ts$/.test(file))
-  return hasRoutes ? { feature: name } : { area }
+  return hasRoutes && !id.endsWith(`/${name}/${name}.ts`) ? { feature: name } : { area }
 }
 
-const by = (debugName: string, nameOf: (id: string) => string | undefined) =>
-  ({ debugName, name: (id: string) => (apart.test(id) ? undefined : nameOf(id)) })
+type Graph = Rolldown.ChunkingContext
+
+/** Whether a screen that is open to everybody needs this module. */
+function isPublic(id: string, graph: Graph, seen = new Set<string>()): boolean {
+  if (id.endsWith('.public.ts')) return true
+  if (id.endsWith('.routes.ts') || seen.has(id)) return false
+  seen.add(id)
+  const { importers = [], dynamicImporters = [] } = graph.getModuleInfo(id) ?? {}
+  return [...importers, ...dynamicImporters].some(importer => isPublic(importer, graph, seen))
+}
+
+const by = (debugName: string, nameOf: (id: string, graph: Graph) => string | false | undefined) =>
+  ({ debugName, name: (id: string, graph: Graph) => (!apart.test(id) && nameOf(id, graph)) || undefined })
 
 /**
  * Which modules travel together. On a phone's line each file costs time, so there is one for the start, one for what
@@ -41,8 +59,11 @@ const by = (debugName: string, nameOf: (id: string) => string | undefined) =>
  */
 export const groups: Rolldown.CodeSplittingGroup[] = [
   { name: 'start', tags: ['$initial'] },
-  ...Object.entries(sharedFiles).map(([name, modules]) => by(name, id => (modules.test(id) ? name : undefined))),
+  ...Object.entries(sharedFiles).map(([name, modules]) => by(name, id => modules.test(id) && name)),
   by('families', familyOf),
-  by('areas', id => placeOf(id).area),
-  by('features', id => placeOf(id).feature),
+  ...(['area', 'feature'] as const).flatMap(level => [
+    // A visitor gets nothing that only those who are signed in need.
+    by(`public ${level}`, (id, graph) => placeOf(id)[level] && isPublic(id, graph) && `${placeOf(id)[level]}Public`),
+    by(level, id => placeOf(id)[level]),
+  ]),
 ]
