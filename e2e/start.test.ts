@@ -14,3 +14,12 @@ journey('turns the address that a troop shares into that of its booths', async (
   await page.goto('/share-booths/42').catch(() => {})
   await expect.poll(() => visited.map(url => new URL(url).hash)).toContain('#/share-booths/42')
 })
+
+journey('follows an address that is opened while the first screen is still on its way', async ({ page }) => {
+  const asked = page.waitForRequest(/publicPages/)
+  await page.route(/publicPages/, () => {})
+  await page.goto('/#/contact', { waitUntil: 'commit' })
+  await asked
+  await page.evaluate(() => { location.hash = '/login' })
+  await page.getByLabel('Username').waitFor()
+})

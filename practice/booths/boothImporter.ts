@@ -1,5 +1,5 @@
 import type { BoothTime } from '@/components/booths/boothTypes'
-import { fromClock, type ClockTime } from '@/components/booths/shared/clock'
+import { fromClock, type ClockTime } from '@/components/booths/parts/clock'
 import type { Council, Role } from '../council/model'
 import { bad, filled, readCellDay, type Importer } from '../office/uploads/importers'
 import { readSheet, type Line } from '../office/uploads/readTables'

@@ -126,6 +126,9 @@ export function createState(features: Feature[], others?: Loader): Router {
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
   })
+  // Until its first screen is there, the router itself doesn't notice another address.
+  const stopFollowing = history.listen(to => void router.replace(to).catch(() => {}))
+  void router.isReady().then(stopFollowing, stopFollowing)
   let steps = 0
   history.listen((_to, _from, { delta }) => { steps = delta })
   router.onError(() => {

@@ -5,7 +5,7 @@ import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
 import { today } from '@/services/tools/days'
 import type { BoothTime } from '../boothTypes'
-import { SlotEditor } from '../shared/SlotEditor'
+import { SlotEditor } from '@/components/booths/parts/SlotEditor'
 import { BoothSlotsController } from './BoothSlotsController'
 
 const server = usePractice()

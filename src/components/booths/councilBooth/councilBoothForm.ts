@@ -1,6 +1,6 @@
 import { today } from '@/services/tools/days'
 import type { BoothBody, BoothContact, BoothRecord } from '../boothTypes'
-import { contactOf, placeOf } from '../shared/boothForm'
+import { contactOf, placeOf } from '@/components/booths/parts/boothForm'
 
 export type CouncilBoothForm = ReturnType<typeof toForm>
 

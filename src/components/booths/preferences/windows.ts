@@ -1,6 +1,6 @@
 import type { Day } from '@/services/tools/days'
 import type { BoothPreferences, BoothWindow, LotteryWindow } from '../boothTypes'
-import { fromClock, toClock, type ClockTime } from '../shared/clock'
+import { fromClock, toClock, type ClockTime } from '@/components/booths/parts/clock'
 
 /** A moment at which something opens, closes or is drawn, as the user chooses it. */
 export interface Boundary extends ClockTime { date: Day | null }

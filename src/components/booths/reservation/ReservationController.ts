@@ -10,8 +10,8 @@ import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntryId } from '@/widgets/search/entries'
 import type { TroopBoothKpis } from '../boothTypes'
-import { confirmDeletion } from '../shared/confirmDeletion'
-import { Sender } from '../shared/Sender'
+import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
+import { Sender } from '@/components/booths/parts/Sender'
 import {
   admittedBy, containing, firstFilters, isVirtual, reservationColumns, showTovrinDivider, toRows, toSummary,
   type ReservationGridRow,

@@ -2,7 +2,7 @@ import { showDay } from '@/services/tools/days'
 import { toCents, toDollars } from '@/services/tools/money'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { ReservationType, TroopReservation } from '../boothTypes'
-import { showSpan } from '../shared/clock'
+import { showSpan } from '@/components/booths/parts/clock'
 import type { TroopBoothSales } from './reservationService'
 
 export interface Product { id: string, name: string, shortName: string, color?: string, unitCost: number }

@@ -2,7 +2,7 @@ import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
 import { atServer } from '@/services/requests/serverAddress'
 import type { TroopReservation } from '../boothTypes'
-import { getTroopKpis } from '../shared/getTroopKpis'
+import { getTroopKpis } from '@/components/booths/parts/getTroopKpis'
 
 /** What a troop has sold at all its booths, and how that was divided among its girls. */
 export interface TroopBoothSales {

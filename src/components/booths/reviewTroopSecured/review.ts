@@ -2,7 +2,7 @@ import { showClock } from '@/filters/time'
 import { notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import type { BoothTime } from '../boothTypes'
-import { twoDigits } from '../shared/clock'
+import { twoDigits } from '@/components/booths/parts/clock'
 
 /** Sends a decision or a change, and tells why it has failed. */
 export const review = (work: () => Promise<unknown>) => act(work, { failed: message => notify(message, 'error', 5000) })

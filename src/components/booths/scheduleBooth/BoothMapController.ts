@@ -3,7 +3,7 @@ import { toastIfNotAlready } from '@/platform/messages'
 import { latest } from '@/services/requests/latest'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
-import { fromClock, noTime, type ClockTime } from '../shared/clock'
+import { fromClock, noTime, type ClockTime } from '@/components/booths/parts/clock'
 import { isHidden, toLocation, type BoothMapLocation, type DeviceFilters } from './mapLocations'
 import { scheduleBoothService, type BoothSearchQuery } from './scheduleBoothService'
 

@@ -1,7 +1,7 @@
 import { toastIfNotAlready } from '@/platform/messages'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothTimeSlot } from '../boothTypes'
-import { showSpan } from '../shared/clock'
+import { showSpan } from '@/components/booths/parts/clock'
 import type { BoothAvailability } from './scheduleBoothService'
 
 export interface OfferedSlot { id: number, label: string, day: Day }

@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { Day } from '@/services/tools/days'
 import type { BoothPreferences, BoothRecord, BoothTimeSlot } from '../boothTypes'
-import { getTroopKpis } from '../shared/getTroopKpis'
+import { getTroopKpis } from '@/components/booths/parts/getTroopKpis'
 
 export interface BoothSearchQuery {
   troop_id: number

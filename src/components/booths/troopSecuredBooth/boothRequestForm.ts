@@ -1,6 +1,6 @@
 import type { RoleInfo } from '@/services/session/sessionService'
 import type { BoothTime, TroopSecuredBoothRequest } from '../boothTypes'
-import { contactOf, placeOf } from '../shared/boothForm'
+import { contactOf, placeOf } from '@/components/booths/parts/boothForm'
 import strings from './strings'
 
 export type BoothRequestForm = ReturnType<typeof toForm>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
-import { contactOf } from '../shared/boothForm'
+import { contactOf } from '@/components/booths/parts/boothForm'
 import { contactRoleOf, faultOf, toForm, toRequest } from './boothRequestForm'
 import { RequestedTimes } from './RequestedTimes'
 

@@ -79,7 +79,7 @@ export class GirlDashboardController {
   }
 
   get unreadMessages() {
-    return (this.cheersAndMessages.value ?? []).filter(({ status }) => status === 'UNREAD').length
+    return this.cheersAndMessages.value?.filter(({ status }) => status === 'UNREAD').length
   }
 
   get cookieDSOnlyInfo() {
