@@ -80,9 +80,6 @@ export const timeOf = ({ date, start_time, end_time }: BoothTime): BoothTime => 
 export const isFreeAt = (booth: Booth, { date, start_time, end_time }: BoothTime) =>
   !booth.slots.some(slot => slot.date === date && slot.start_time < end_time && start_time < slot.end_time)
 
-/** 810 minutes into the day → "13:30" */
-export const timeAt = (minutes: number) => new Date(minutes * 60_000).toISOString().slice(11, 16)
-
 export const inOrder = (slots: Slot[]) =>
   [...slots].sort((a, b) => (a.date + a.start_time).localeCompare(b.date + b.start_time))
 

@@ -1,15 +1,16 @@
 import type { BoothTime } from '@/components/booths/boothTypes'
 import { fromClock, type ClockTime } from '@/components/booths/parts/clock'
+import { toServerTime } from '@/services/tools/minutes'
 import type { Council, Role } from '../council/model'
 import { bad, filled, readCellDay, type Importer } from '../office/uploads/importers'
 import { readSheet, type Line } from '../office/uploads/readTables'
-import { addBooth, addSlot, checkedPlace, contactOf, isFreeAt, mayEdit, timeAt } from './boothBook'
+import { addBooth, addSlot, checkedPlace, contactOf, isFreeAt, mayEdit } from './boothBook'
 
 const isYes = (text = '') => /^(yes|true|1)$/i.test(text)
 
 /** A workbook keeps a time as its share of the day; as a text it is "2:30 PM" or "14:30". */
 function readCellTime(text = '') {
-  if (/^0\.\d+$/.test(text)) return timeAt(Math.round(Number(text) * 24 * 60))
+  if (/^0\.\d+$/.test(text)) return toServerTime(Math.round(Number(text) * 24 * 60))
   const [, time, period] = /^((?:0?[1-9]|1[0-2]):[0-5]\d) ?(AM|PM)$/.exec(text.toUpperCase()) ?? []
   if (time) return fromClock({ time, period } as ClockTime)
   return /^([01]?\d|2[0-3]):[0-5]\d$/.test(text) ? text.padStart(5, '0') : undefined

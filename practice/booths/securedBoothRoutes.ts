@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import type { BoothTime, BoothTimeSlot, TroopSecuredBoothRequest } from '@/components/booths/boothTypes'
 import type { Decision, TroopSecuredReviewRow } from '@/components/booths/reviewTroopSecured/reviewTroopSecuredBoothService'
-import { velStandardTime } from '@/filters/time'
+import { showShortSpan } from '@/components/booths/parts/clock'
 import { showDay } from '@/services/tools/days'
 import { troopsOf } from '../council/scope'
 import { acting, found, invalid, mayNot, refuse, type Env } from '../server/guard'
@@ -33,7 +33,7 @@ function reviewRow(slot: Slot): TroopSecuredReviewRow {
     store_name,
     address,
     date: showDay(slot.date),
-    time: `${velStandardTime(slot.start_time)} - ${velStandardTime(slot.end_time)}`,
+    time: showShortSpan(slot),
     status: status[0] + status.slice(1).toLowerCase(),
     is_approved: status === 'PENDING' ? null : status === 'APPROVED',
   }

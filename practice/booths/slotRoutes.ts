@@ -1,11 +1,11 @@
 import type { BoothTime, BoothTimeSlot, BoothTimeSlotRule } from '@/components/booths/boothTypes'
 import { showDay } from '@/services/tools/days'
-import { toMinutes } from '@/services/tools/minutes'
+import { toMinutes, toServerTime } from '@/services/tools/minutes'
 import { day } from '../council/dates'
 import type { Council } from '../council/model'
 import { acting, found, invalid, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { addSlot, checkedTime, inOrder, isFreeAt, isTaken, removeSlot, timeAt, timeOf } from './boothBook'
+import { addSlot, checkedTime, inOrder, isFreeAt, isTaken, removeSlot, timeOf } from './boothBook'
 import type { Slot } from './boothRecords'
 import { boothToEdit } from './boothRoutes'
 
@@ -30,7 +30,7 @@ function timesOf(council: Council, rule: BoothTimeSlotRule): BoothTime[] {
     .filter(date => months.includes(says(date, 'MMMM')))
     .filter(date => days.includes(says(date, 'dddd')) || dates.includes(Number(says(date, 'D'))))
     .flatMap(date => Array.from({ length: count }, (_, i) =>
-      ({ date, start_time: timeAt(first + i * length), end_time: timeAt(first + (i + 1) * length) })))
+      ({ date, start_time: toServerTime(first + i * length), end_time: toServerTime(first + (i + 1) * length) })))
 }
 
 export const routes: Subject = (app, council) => {

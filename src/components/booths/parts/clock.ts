@@ -25,7 +25,7 @@ export const showSpan = ({ start_time, end_time }: Span) => `${showClock(start_t
 /** "9:00 AM - 1:00 PM" */
 export const showShortSpan = ({ start_time, end_time }: Span) => `${velStandardTime(start_time)} - ${velStandardTime(end_time)}`
 
-export const twoDigits = (number: number) => String(number).padStart(2, '0')
+const twoDigits = (number: number) => String(number).padStart(2, '0')
 
 const hours = Array.from({ length: 12 }, (_, i) => i + 1)
 const itemOf = (time: string) => ({ code: time, value: time })

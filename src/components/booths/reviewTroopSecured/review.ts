@@ -1,14 +1,14 @@
 import { showClock } from '@/filters/time'
 import { notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { toServerTime } from '@/services/tools/minutes'
 import type { BoothTime } from '../boothTypes'
-import { twoDigits } from '@/components/booths/parts/clock'
 
 /** Sends a decision or a change, and tells why it has failed. */
 export const review = (work: () => Promise<unknown>) => act(work, { failed: message => notify(message, 'error', 5000) })
 
 /** Every half hour from 06:00 to 22:00. */
-export const endTimes = Array.from({ length: 33 }, (_, i) => `${twoDigits(6 + Math.floor(i / 2))}:${i % 2 ? '30' : '00'}`)
+export const endTimes = Array.from({ length: 33 }, (_, i) => toServerTime(6 * 60 + i * 30))
   .map(code => ({ code, value: showClock(code) }))
 export const startTimes = endTimes.slice(0, -1)
 
