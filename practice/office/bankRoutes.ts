@@ -1,19 +1,18 @@
 import type { CascadeResult } from '@/components/organisation/assignEntities/assignEntitiesService'
-import type { Subject } from '../server/subject'
+import { troopName } from '../council/names'
 import { assignment } from '../server/assignment'
-import type { Bank } from './bankRecords'
-import { acting, found } from '../server/guard'
+import { found } from '../server/guard'
 import { done, formPage, refused } from '../server/ported'
+import type { Subject } from '../server/subject'
+import type { Bank } from './bankRecords'
+import { faults, onlyStaff, type Posted } from './officeForms'
 
 /** The office's list of banks, its forms, and what belongs to which bank. */
 export const routes: Subject = (app, council) => {
   const all = council.banks
   const byId = (id?: string) => found(all.get(Number(id)))
 
-  app.use('/ported/bank/*', async (c, next) => {
-    acting(c, 'Council', 'Admin')
-    await next()
-  })
+  app.use('/ported/bank/*', onlyStaff)
 
   app.get('/ported/bank/list', c => c.json([...all.values()].map(({ id, active, name, notes }) =>
     ({ BankID: id, Active: active, BankName: name, Notes: notes }))))
@@ -22,17 +21,15 @@ export const routes: Subject = (app, council) => {
   app.get('/ported/bank/edit', c => c.html(page('Edit Bank', byId(c.req.query('id')))))
 
   app.post('/ported/bank/save', async (c) => {
-    const form = await c.req.parseBody() as Record<string, string | undefined>
+    const form = await c.req.parseBody() as Posted
     const name = form.BankName?.trim() ?? ''
     const routing = form.RoutingNumber?.trim() ?? ''
     const known = form.BankID ? byId(form.BankID) : undefined
-    const reasons = [
-      ...(name ? [] : [{ Name: 'BankName', Message: 'Please enter the bank\'s name.' }]),
-      ...([...all.values()].some(bank => bank !== known && bank.name.toLowerCase() === name.toLowerCase())
-        ? [{ Name: 'BankName', Message: `There is a bank named ${name} already.` }]
-        : []),
-      ...(/^\d{9}$/.test(routing) ? [] : [{ Name: 'RoutingNumber', Message: 'A routing number has nine digits.' }]),
-    ]
+    const isTaken = [...all.values()].some(bank => bank !== known && bank.name.toLowerCase() === name.toLowerCase())
+    const reasons = faults({
+      BankName: name ? isTaken && `There is a bank named ${name} already.` : 'Please enter the bank\'s name.',
+      RoutingNumber: !/^\d{9}$/.test(routing) && 'A routing number has nine digits.',
+    })
     if (reasons.length) return c.json(refused(...reasons))
     const id = known?.id ?? Math.max(30, ...all.keys()) + 1
     const bank: Bank = known ?? { id, active: true, units: new Set(), troops: new Set(), name, routing, notes: '' }
@@ -67,13 +64,12 @@ export const routes: Subject = (app, council) => {
       }),
     },
     'Troops': {
-      all: () => [...council.troops.values()].map(({ id, number }) => ({ id, name: `Troop ${number}` })),
+      all: () => [...council.troops.values()].map(troop => ({ id: troop.id, name: troopName(troop) })),
       of: id => byId(String(id)).troops,
     },
   })
 
-  app.post('/ported/assignbank/troops', async (c) => {
-    acting(c, 'Council', 'Admin')
+  app.post('/ported/assignbank/troops', onlyStaff, async (c) => {
     const { troops } = byId(c.req.query('id'))
     const { subjectIds } = await c.req.json<{ subjectIds: string[] }>()
     const reached = subjectIds.flatMap(id => found(council.units.get(Number(id))).troops)

@@ -1,4 +1,5 @@
 import type { Day } from '@/services/tools/days'
+import { sum } from '@/services/tools/sum'
 import { day } from '../council/dates'
 import type { Council, Girl, Troop } from '../council/model'
 import type { Records } from '../council/records'
@@ -91,4 +92,4 @@ const paymentsOf = (council: Council, girl: Girl) =>
   [...council.transactions.values()].filter(entry => entry.method && entry.girl === girl)
 
 /** Their sum, in cents. */
-export const paidByGirl = (council: Council, girl: Girl) => paymentsOf(council, girl).reduce((sum, { cents }) => sum + cents, 0)
+export const paidByGirl = (council: Council, girl: Girl) => sum(paymentsOf(council, girl).map(({ cents }) => cents))

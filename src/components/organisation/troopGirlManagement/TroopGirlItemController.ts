@@ -66,8 +66,8 @@ export class TroopGirlItemController {
     const troopId = this.draft.record?.troop_id
     if (!troopId) return
     // Should no answer come, the plans of the troop before must not be chosen for this one.
-    this.lists.plans.entries = []
-    await this.lists.plans.load(() => withWait(() => this._troopGirlService.getMainRecognitionPlans(troopId), 'Loading...'))
+    const request = () => this._troopGirlService.getMainRecognitionPlans(troopId)
+    await this.lists.plans.loadAfresh(() => withWait(request, 'Loading...'))
   }
 
   formatMemberId() {
