@@ -1,10 +1,9 @@
-import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
-import { today } from '@/services/tools/days'
+import { dayAt, showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
@@ -27,7 +26,7 @@ const columnsWith = (total: string): GridColumn<Order>[] => [
     key: 'order_date',
     caption: 'Date',
     type: 'day',
-    text: order => order.order_date && dayjs(order.order_date).format('MMMM D, YYYY'),
+    text: order => showDay(dayAt(order.order_date), 'MMMM D, YYYY'),
   },
   { key: 'order_number', caption: 'Number' },
   { key: 'total_cost', caption: 'Cost', type: 'money', total: `${total} {0}` },
