@@ -18,7 +18,7 @@ const sharedFiles: Record<string, RegExp> = {
   // Everybody who signs in begins at a dashboard.
   signedIn: inSource(
     'navigation/Vel(Header|Footer|Timeout)', 'app/signedInFeatures', 'components/accounts/home/', 'factories/',
-    'widgets/(dashboard|figures|calendar|ecards|files)/',
+    'widgets/(dashboard|figures|calendar|ecards|files)/', 'widgets/orders/VelProgressBar',
   ),
   grid: widgets('grid', 'twoLists'),
   serverPages: widgets('serverPages'),
