@@ -1,4 +1,5 @@
 import type { GirlChannelSales, GirlCookieSold, GirlFinancialSummary } from '@/components/dashboards/troop/troopDashboardService'
+import { sum } from '@/services/tools/sum'
 import type { Girl } from '../council/model'
 import { countOf, valueOf } from '../orders/packageCounts'
 import { salesOf, type Sales } from '../orders/sales'
@@ -31,7 +32,7 @@ export const routes: Subject = (app, council) => {
       delivery_ecard_quantity: girl_delivery.ecard_quantity,
       delivery_keyed_quantity: girl_delivery.biscova_keyed,
       delivery_social_quantity: girl_delivery.biscova_social,
-      delivery_other_quantity: cookies.reduce((total, { quantity }) => total + quantity, 0),
+      delivery_other_quantity: sum(cookies.map(({ quantity }) => quantity)),
     }
   })
 
