@@ -29,6 +29,9 @@ const plainNumber = ({ value }: HTMLInputElement) => value.replace(/[$,\s]/g, ''
 export const numberField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
   boxField(holder, field, 'number', { value: plainNumber(field), min: field.min, max: field.max, step: 'any', inputMode: 'decimal' }, changed)
 
+export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  boxField(holder, field, 'text', { value: field.value }, changed)
+
 /**
  * A text in a fixed form. In the mask "0" takes a digit, "9" one that may be missing, and a letter what its rule allows;
  * the mask's other characters aren't sent.
@@ -49,10 +52,15 @@ export function textField(holder: HTMLElement, field: HTMLInputElement, mask: st
 export const telephoneField = (holder: HTMLElement, field?: HTMLInputElement | null, changed?: Changed) =>
   textField(holder, field ?? noField(holder), '(X00) 000-0000', { X: /[02-9]/ }, changed)
 
+/** Dollars and cents, sent as they are shown. */
+export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
+  boxField(holder, field, 'number', { value: plainNumber(field), min: '0', step: '0.01', inputMode: 'decimal' }, changed)
+
 export const makeDateField = (field: HTMLInputElement, changed?: Changed) => dateField(holderOf(field), field, changed)
 export const makeNumberField = (field: HTMLInputElement, changed?: Changed) => numberField(holderOf(field), field, changed)
 export const makePhoneField = (field: HTMLInputElement, changed?: Changed) => telephoneField(holderOf(field), field, changed)
 export const makeZipField = (field: HTMLInputElement, changed?: Changed) => makeMaskedField(field, '00000', {}, changed)
+export const makePriceField = (field: HTMLInputElement, changed?: Changed) => priceField(holderOf(field), field, changed)
 export const makeMaskedField = (field: HTMLInputElement, mask: string, rules?: Record<string, RegExp>, changed?: Changed) =>
   textField(holderOf(field), field, mask, rules, changed)
 
