@@ -5,7 +5,7 @@ import type { Subject } from '../server/subject'
 import { closedSeason, stationEntry, stationsOf } from './deliveries'
 import { keepOrders, showOrder } from './keepOrders'
 import { isCupboard, type Order } from './order'
-import { orderOf, speaksFor } from './orderRights'
+import { orderOf, speaksFor, storekeepers } from './orderRights'
 
 /** What only cupboards order: more cookies, donations, and their stock for the start. */
 export const routes: Subject = (app, council) => {
@@ -29,18 +29,17 @@ export const routes: Subject = (app, council) => {
   })
 
   const recipients = '/webapi/api/orders/fulfilment/recipients'
-  const keepers = ['Cupboard', 'Delivery Agent', 'Council', 'Admin'] as const
   let lastRecipientId = 100
   app.get(recipients, c => c.json(acting(c) && council.donationRecipients))
   app.post(recipients, async (c) => {
-    acting(c, ...keepers)
+    acting(c, ...storekeepers)
     const { program_name: name = '' } = await c.req.json<{ program_name?: string }>()
     if (!name || name.length > 100) invalid('A recipient needs a name of 100 characters at most.')
     council.donationRecipients.push({ id: ++lastRecipientId, program_name: name })
     return c.json({ id: lastRecipientId })
   })
   app.delete(`${recipients}/:id`, (c) => {
-    acting(c, ...keepers)
+    acting(c, ...storekeepers)
     const id = Number(c.req.param('id'))
     if (council.orders.list().some(order => order.recipientId === id)) refuse('There are orders for this recipient.')
     council.donationRecipients = council.donationRecipients.filter(recipient => recipient.id !== id)
@@ -87,7 +86,7 @@ export const routes: Subject = (app, council) => {
     const { id, delivery_station_id: stationId } = await c.req.json<{ id: number, delivery_station_id: number }>()
     const order = orderOf(c, council, id, 'INITIAL')
     found(stationsOf(council, order.to).find(station => station.id === stationId))
-    council.orders.change(order, { delivery: { stationId } }, acting(c, ...keepers).user)
+    council.orders.change(order, { delivery: { stationId } }, acting(c, ...storekeepers).user)
     return c.body(null, 204)
   })
 

@@ -7,6 +7,7 @@ import type { IconName } from '@/elements/icons'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
+import { goToDivider } from '../goToDivider'
 import { linesOf, partyOf, plannedOrderOf } from './receiptDetails'
 import { strings } from './strings'
 import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
@@ -133,8 +134,6 @@ export class TransferOrderController {
 
   onGoToTovrinBoothDivider() {
     const { reservation_id: reservationId } = this.origin
-    const troopId = this.organizations?.from
-    if (this.isVirtualBooth) return state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
-    return state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+    return goToDivider({ troopId: this.organizations?.from, reservationId, isVirtual: this.isVirtualBooth })
   }
 }

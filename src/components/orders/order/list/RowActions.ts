@@ -6,6 +6,7 @@ import type { MeInfo } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import { confirmDelete, confirmOwing, confirmSubmit, tellQueued, titleOf } from '@/widgets/orderForm/OrderChanges'
 import { ordersService, type OrderStatusChange } from '@/widgets/orderForm/ordersService'
+import { goToDivider } from '../../goToDivider'
 import { orderService } from '../orderService'
 import FailedOrders from './FailedOrders.vue'
 import type { OrderList } from './OrderList'
@@ -46,8 +47,7 @@ export class RowActions {
     const found = await act(() => orderService.getReservationByTovrinDivider(dividerId))
     if (!found || state.entry !== entry) return
     const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
-    if (isVirtual) await state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
-    else await state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+    await goToDivider({ troopId, reservationId, isVirtual })
   }
 
   /** Takes the rows that pass the filters, on every page. */
