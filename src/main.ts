@@ -1,5 +1,6 @@
 import './styles/tokens.css'
 import './styles/base.css'
+import './styles/pinning.css'
 import './styles/print.css'
 import { createApp } from 'vue'
 import App from './app/App.vue'
