@@ -8,7 +8,7 @@ async function openAsGirl({ open, signIn, sees }: Journey, address: string) {
   await open(address)
 }
 
-async function takeOrderToCard(way: Journey) {
+async function takeOrderToCard(way: Journey, beforeSaving?: () => Promise<unknown>) {
   const { page, fill, press } = way
   await openAsGirl(way, '/delivery-girl-order')
   await fill('First Name', 'Nora')
@@ -19,6 +19,7 @@ async function takeOrderToCard(way: Journey) {
   await lookUp
   await press('Next')
   await fill('Trail Mints', '3')
+  await beforeSaving?.()
   await chooseCard({ page, press })
 }
 
@@ -64,6 +65,18 @@ journey('a connection that is lost during a payment is not called a failure', as
   await fill('Search', 'Hayes')
   await page.keyboard.press('Enter')
   await page.getByRole('listitem').filter({ hasText: 'Nora Hayes' }).getByText('Paid: Yes').waitFor()
+})
+
+journey('an order whose card screen does not load stays saved, and Next gets there later', async (way) => {
+  const { page, practice: { council }, press, sees, expectError } = way
+  const before = council.customerOrders.size
+  expectError(/dynamically imported module|ERR_FAILED/)
+  await takeOrderToCard(way, () => page.route('**/assets/*.js', route => route.abort()))
+  await sees('Your order is saved')
+  await page.unrouteAll()
+  await press('Next')
+  await sees('Card Number')
+  expect(council.customerOrders.size).toBe(before + 1)
 })
 
 journey('a customer follows her link, orders and pays in Spanish', async ({ page, practice, open, fill, press, sees }) => {

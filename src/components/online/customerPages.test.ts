@@ -65,6 +65,27 @@ test('who opens the order page of a girl that doesn\'t deliver is offered the st
   expect(state.name).toBe('social-link-landing')
 })
 
+async function enterAddress() {
+  const typed = {
+    'First Name': 'Ada', 'Last Name': 'Moss', 'Email Name': 'ada@mail.example',
+    'Home Address': '1 Elm St', 'City': 'Wrenfold', 'State': 'MT', 'Zip': '59011',
+  }
+  for (const [label, text] of Object.entries(typed)) await fill(label, text)
+  await press('Next')
+}
+
+test('a delivery order whose result is unknown is left for the landing', async () => {
+  await openScreen(`/social-link-payment/${girl().id}`)
+  await enterAddress()
+  await fill('Trail Mints Packages', '1')
+  await press('Next')
+  await fillCard()
+  server.practice.failNext(`/webapi/api/girl-orders/social-Link/${girl().id}`, 503)
+  await press('Pay Now')
+  await press('OK')
+  await sees('Start Wrenfold Cookie Delivery Order')
+})
+
 test('a delivery order is sent in whole cents with every product, and the next one begins empty', async () => {
   const { council } = server.practice
   council.products[0]!.price = 5.99
@@ -72,12 +93,7 @@ test('a delivery order is sent in whole cents with every product, and the next o
   await press('Start Wrenfold Cookie Delivery Order')
   await press('Next')
   await sees('First name is required')
-  const typed = {
-    'First Name': 'Ada', 'Last Name': 'Moss', 'Email Name': 'ada@mail.example',
-    'Home Address': '1 Elm St', 'City': 'Wrenfold', 'State': 'MT', 'Zip': '59011',
-  }
-  for (const [label, text] of Object.entries(typed)) await fill(label, text)
-  await press('Next')
+  await enterAddress()
   await press('Next')
   await sees('Please add cookies to proceed.')
   await fill('Trail Mints Packages', '5')

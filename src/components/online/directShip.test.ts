@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
 import { salesOf } from '@practice/orders/sales'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -165,6 +166,18 @@ test('an answer without an order is a failed read, not an empty page', async () 
   await open('council', `/orders/direct-ship/${id}`)
   await press('Try Again')
   await sees('Order Amount: $')
+})
+
+test('a reshuffle counts and sends a product that no list holds', async () => {
+  const order = Object.assign(girlsOrder(), { packages: { 1: 3, 2: 2 } })
+  rewriteAnswers('allcookies', text => JSON.stringify((JSON.parse(text) as { id: number }[]).filter(({ id }) => id !== 2)))
+  await open('council', `/orders/direct-ship/${order.id}`)
+  await sees('Product 2 $6.00')
+  await press('Save')
+  await sees('Are you sure you want to save order')
+  await press('Save')
+  await sees('is successfully saved.')
+  expect(order.packages).toMatchObject({ 1: 3, 2: 2 })
 })
 
 test('a reshuffle keeps the total to the cent, sends whole rows, and guards later changes', async () => {

@@ -1,6 +1,7 @@
 import { state } from '@/app/state'
 import { sessionService, type CookieFlow } from '@/services/session/sessionService'
-import type { CookieProduct } from './CookieCounts'
+import { toCents, toDollars } from '@/services/tools/money'
+import type { CookieLine, CookieProduct } from './CookieCounts'
 
 /** What the cookies are counted for; it decides which products the card lists. */
 export type CookieCardFlow = CookieFlow | 'boothPayment' | 'girl_delivery_ecard'
@@ -16,3 +17,28 @@ export const loadProducts = (flow?: CookieCardFlow, invitationId = ''): Promise<
 export const offeredIn = (flow?: CookieCardFlow) => ({ cookieShare, isVisible }: CookieProduct, hasPackages: boolean) =>
   (!cookieShare || withDonations.includes(flow))
   && (isVisible !== false || hasPackages || state.route.allProducts === true)
+
+/** What has been stored with packages: an order, a booth's sales. Its amount is in dollars. */
+interface StoredRecord { cookies?: CookieLine[] | null, amount?: number | null }
+
+/**
+ * The user's products, followed by those that her list lacks although the record has packages of them, as when the
+ * office has made one ship-only since. Shown and counted like the others, none of their packages gets lost.
+ */
+export async function withProductsOf(record: StoredRecord, products: CookieProduct[]): Promise<CookieProduct[]> {
+  const lines = (record.cookies ?? []).filter(line => line.quantity)
+  const productOf = (line: CookieLine, list: CookieProduct[]) => list.find(({ id }) => Number(id) === Number(line.id))
+  const lacking = lines.filter(line => !productOf(line, products))
+  if (!lacking.length) return products
+
+  const ofCouncil = await sessionService.getCookiesAsArray(undefined, true)
+  const known = [...products, ...lacking.flatMap(line => productOf(line, ofCouncil) ?? [])]
+  const unknown = lacking.filter(line => !productOf(line, known))
+  // A product that not even the council lists costs what the others leave of the record's amount.
+  const knownCents = lines.reduce((sum, line) => sum + toCents(productOf(line, known)?.unitCost) * line.quantity!, 0)
+  const restCents = Math.max(0, toCents(record.amount) - knownCents)
+  const packages = unknown.reduce((sum, line) => sum + line.quantity!, 0)
+  const standIn = ({ id }: CookieLine) =>
+    ({ id: String(id), name: `Product ${id}`, unitCost: toDollars(Math.round(restCents / packages)), packagesPerCase: 1 })
+  return [...known, ...unknown.map(standIn)]
+}

@@ -1,3 +1,5 @@
+import { FailedAnswer } from '@/services/requests/http'
+
 export interface PaymentReceipt {
   /** The order's number. */
   id?: number
@@ -22,4 +24,21 @@ export interface PaymentResult {
   response_code?: string
   errors?: { message?: string }[] | null
   receipt?: PaymentReceipt | null
+}
+
+export interface Outcome { step: 'paid' | 'failed' | 'unknown', receipt?: PaymentReceipt, reason?: string }
+
+/** Failed is only what the server calls so: an empty or cut-off answer may stand for a card that was charged. */
+export function outcomeOf(answer: PaymentResult | null): Outcome {
+  const { status, errors, receipt } = answer ?? {}
+  if (status === 'ERROR') return { step: 'failed', reason: errors?.[0]?.message }
+  return status || receipt ? { step: 'paid', receipt: receipt ?? {} } : { step: 'unknown' }
+}
+
+/** A server that broke down or ran out of time may have charged the card first. */
+export function outcomeOfFailure(failure: unknown): Outcome {
+  if (!(failure instanceof FailedAnswer)) console.error(failure)
+  const status = failure instanceof FailedAnswer ? failure.status : 0
+  const isRefusal = status >= 400 && status < 500 && status !== 408
+  return { step: isRefusal ? 'failed' : 'unknown' }
 }

@@ -1,4 +1,5 @@
 const inEnglishEverywhere = {
+  total: 'Total',
   tryAgain: 'TRY AGAIN',
   failed: 'An unexpected error has occured. Please try again.',
 }
@@ -10,8 +11,13 @@ export const strings = {
       + 'Please enter your credit card information and click Pay Now to complete.',
     processing: 'Processing Payment...',
     unknownTitle: 'The result of this payment is unknown',
-    unknown: 'No answer has come. The order may have been received and the card charged. '
+    unknown: 'No clear answer has come. The order may have been received and the card charged. '
       + 'Please check for the confirmation e-mail before you pay again.',
+    late: {
+      paid: 'The card payment has gone through',
+      payNoMore: 'The order has been received. Please don\'t pay for it again.',
+      failed: 'The card payment has not gone through',
+    },
     understood: 'OK',
     thanks: 'Thank you for your support',
   },
@@ -22,8 +28,13 @@ export const strings = {
       + 'para completar.',
     processing: 'Procesando el pago...',
     unknownTitle: 'Se desconoce el resultado de este pago',
-    unknown: 'No ha llegado ninguna respuesta. Es posible que el pedido se haya recibido y cobrado. '
+    unknown: 'No ha llegado una respuesta clara. Es posible que el pedido se haya recibido y cobrado. '
       + 'Antes de pagar de nuevo, compruebe si le ha llegado el correo de confirmación.',
+    late: {
+      paid: 'El pago con tarjeta se ha realizado',
+      payNoMore: 'El pedido se ha recibido. Por favor, no lo pague de nuevo.',
+      failed: 'El pago con tarjeta no se ha realizado',
+    },
     understood: 'Entendido',
     thanks: 'Gracias por tu apoyo',
   },

@@ -6,6 +6,7 @@ import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import { CardSale } from '@/widgets/payment/CardSale'
 import { boothPaymentService, type BoothPaymentInit } from './cardSaleServices'
+import { joined } from './joined'
 
 /** A volunteer takes her customers' cards at a booth, one after the other. */
 export class BoothPaymentController extends CardSale {
@@ -35,8 +36,12 @@ export class BoothPaymentController extends CardSale {
   }
 
   get booths() {
-    return (this.start.reservations ?? []).map(({ id, location, time, address }) =>
-      ({ id, label: `${location} at ${time}`, footnote: address, banner: `${location}, ${address} at ${time}` }))
+    return (this.start.reservations ?? []).map(({ id, location, time, address }) => ({
+      id,
+      label: joined(' at ', location, time),
+      footnote: address ?? '',
+      banner: joined(' at ', joined(', ', location, address), time),
+    }))
   }
 
   get banner() {
@@ -61,7 +66,7 @@ export class BoothPaymentController extends CardSale {
     this.show('cookies')
   }
 
-  private resetModel() {
+  resetModel() {
     this.cookieCounts = new CookieCounts()
     this.customerEmail = ''
     this.cardZipCode = ''

@@ -6,6 +6,7 @@ import type { CustomerContact } from '@/widgets/customer/customerContact'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import { CardSale } from '@/widgets/payment/CardSale'
 import { virtualBoothPaymentService } from './cardSaleServices'
+import { joined } from './joined'
 
 /** A customer orders from a troop's virtual booth, to be delivered or picked up. */
 export class VirtualBoothPaymentController extends CardSale {
@@ -27,12 +28,16 @@ export class VirtualBoothPaymentController extends CardSale {
   }
 
   get booths() {
-    return (this.preference?.reservations ?? []).map(({ id, date, time, end_time, location, address }) => ({
-      id,
-      label: `${date}, ${time} to ${end_time}`,
-      footnote: `${location},  ${address}`,
-      banner: `${location}, ${address} on ${date} between ${time} and ${end_time}`,
-    }))
+    return (this.preference?.reservations ?? []).map(({ id, date, time, end_time, location, address }) => {
+      const hours = joined(' to ', time, end_time)
+      const placeAndDay = joined(' on ', joined(', ', location, address), date)
+      return {
+        id,
+        label: joined(', ', date, hours),
+        footnote: joined(',  ', location, address),
+        banner: time && end_time ? `${placeAndDay} between ${time} and ${end_time}` : joined(' at ', placeAndDay, time),
+      }
+    })
   }
 
   get heading() {

@@ -3,7 +3,12 @@ import { path } from '@/services/requests/path'
 import type { PaymentResult } from '@/widgets/payment/paymentResult'
 import type { DeliveryContact } from '../boothPaymentView/boothPaymentViewService'
 
-export interface BoothPaymentReservation { id: number | string, location: string, time: string, address: string }
+export interface BoothPaymentReservation {
+  id: number | string
+  location?: string | null
+  time?: string | null
+  address?: string | null
+}
 
 export interface BoothPaymentInit {
   heading?: string | null

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { pickUpBoothsOf } from '@practice/boothSales/boothPayments'
-import { useCardFields } from '@practice/testing/cardFields'
+import { rewriteAnswers } from '@practice/testing/answers'
+import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 
@@ -69,6 +70,23 @@ test('a booth\'s payment has whole cents and every product, and a declined one k
   })
 })
 
+test('a booth is named by the texts that it has, and a sale that is paid late can\'t be taken again', async () => {
+  rewriteAnswers(start, text => text.replace(/"address":"[^"]*"/g, '"address":null'))
+  await openWizard()
+  await press('Miller\'s Market')
+  await press('Apply')
+  await sees(/Selected Booth : Miller's Market at \d/)
+  await press('One more Trail Mints')
+  await press('Next')
+  await fillCard()
+  const answer = await payWithLateAnswer('booth-payment')
+  answer()
+  await sees('The card payment has gone through')
+  await press('OK')
+  await press('Next')
+  await sees('Please add cookies to proceed.')
+})
+
 test('a closed booth offers no order, also to who comes to its purchase page', async () => {
   server.practice.council.onlineSales.virtualBooth = false
   await openScreen('/virtual-booth-purchase/1001')
@@ -110,4 +128,12 @@ test('an order to pick up needs its contact and its booth, and is sent without a
   }])
   await press('Place another order')
   await sees('Request Delivery Order')
+})
+
+test('a pick-up booth is named by the texts that it has', async () => {
+  rewriteAnswers('order-preference', text => text.replace(/"(address|end_time)":"[^"]*"/g, '"$1":null'))
+  await openScreen('/virtual-booth-landing/1001')
+  await press('Request Pick Up Order')
+  await sees(/, 4:00 PM School Parking Lot/)
+  await seesNoMore('null')
 })

@@ -125,9 +125,13 @@ export class DeliveryCookieOrderController {
     })
   }
 
-  orderMore() {
+  resetModel() {
     this.cookieCounts = new CookieCounts()
     this.zipCode = ''
+  }
+
+  orderMore() {
+    this.resetModel()
     this.toOrderForm()
   }
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { useCardFields } from '@practice/testing/cardFields'
+import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { leaveFor } from '@/platform/outside'
@@ -69,6 +69,22 @@ test('a declined card orders nothing and keeps the quantities; the next order be
   })
   expect(council.customerOrders.size).toBe(before + 1)
   await press('Order More Cookies')
+  await press('Order & Pay Now')
+  await sees('Please enter quantities')
+})
+
+test('a payment that goes through after all is told, and takes its order from under a second card', async () => {
+  await openScreen('/cookie-order?invitationId=english')
+  await check()
+  await fill('Trail Mints', '2')
+  await press('Order & Pay Now')
+  await fillCard()
+  const answer = await payWithLateAnswer('order-and-pay')
+  await press('Order & Pay Now')
+  await fillCard()
+  answer()
+  await sees('The card payment has gone through Total $12.00')
+  await press('OK')
   await press('Order & Pay Now')
   await sees('Please enter quantities')
 })

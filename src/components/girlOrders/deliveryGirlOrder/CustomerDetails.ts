@@ -26,6 +26,7 @@ export class CustomerDetails {
   disableEmailInput = false
   /** The address that the other fields belong to. */
   private knownEmail?: string | null
+  private lookingUp?: Promise<boolean>
   private readonly _search = latest(search)
 
   load(order: GirlOrder) {
@@ -37,12 +38,17 @@ export class CustomerDetails {
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
-  /** True when a contact has filled in the fields. */
+  /** True when a contact has filled in the fields. Who asks while the address is looked up waits for that answer. */
   async lookUp() {
     const { email } = this.deliveryContact
-    if (!email || email === this.knownEmail) return false
+    if (email && email !== this.knownEmail) this.lookingUp = this.fillIn(email)
+    return await this.lookingUp ?? false
+  }
+
+  private async fillIn(email: string) {
     this.knownEmail = email
     const found = await this._search(email).catch(() => undefined)
+    this.lookingUp = undefined
     const contact = found?.length === 1 ? found[0] : undefined
     this.contactId = contact?.id
     if (!contact) return false

@@ -7,14 +7,15 @@ import { act } from '@/services/requests/act'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
+import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
+import { loadProducts, withProductsOf } from '@/widgets/cookieCard/products'
 import type { GirlOrder, OrderId } from '../girlOrder'
 import { readMimic } from '../mimic'
 import { firstChoices, isSocialLinkOrder, offeredChoices, questionBeforeSaving } from './choiceRules'
 import { CustomerDetails } from './CustomerDetails'
 import { deliveryGirlOrderService, type GirlOrderBody, type SaveReply } from './deliveryGirlOrderService'
 
-type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'order-complete'
+type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'saved' | 'order-complete'
 
 const mayBeSaved = 'No answer has come, and the order may have been saved. Look for it in your orders before you save again.'
 
@@ -25,12 +26,16 @@ export class DeliveryGirlOrderController {
   step: Step = 'loading'
   payment: CouncilPreferences['girlOrderPayment']
   loaded?: GirlOrder
+  /** Those of a loaded order; for a new one the cookie card asks by itself. */
+  products?: CookieProduct[]
   customer = new CustomerDetails()
   form = new FormRecord()
   cookieCounts = new CookieCounts()
   choices = firstChoices()
   question: ReturnType<typeof questionBeforeSaving>
   saving = false
+  /** What follows from the save, once the order is stored. */
+  saved?: { reply: SaveReply, takesCard: boolean }
   private isLeft = false
 
   constructor(private readonly _service = deliveryGirlOrderService) {}
@@ -70,11 +75,13 @@ export class DeliveryGirlOrderController {
     this.payment = girlOrderPayment
     if (allowsOnlineMarketing === false) return this.show('landing')
     this.step = toCookieSelection ? 'cookie-selection' : 'customer-details'
-    if (this.id) this.loadGirlOrder(await this._service.getGirlOrderInformation(this.id))
+    if (this.id) await this.loadGirlOrder(this.id)
   }
 
-  private loadGirlOrder(order: GirlOrder | null) {
+  private async loadGirlOrder(id: OrderId) {
+    const [order, products] = await Promise.all([this._service.getGirlOrderInformation(id), loadProducts('online')])
     if (!order) return this.fail()
+    this.products = await withProductsOf(order, products)
     this.loaded = order
     this.customer.load(order)
     this.cookieCounts = new CookieCounts(order.cookies ?? [])
@@ -98,7 +105,7 @@ export class DeliveryGirlOrderController {
 
   async toCookieSelection() {
     if (!this.isReady) return
-    // Enter gets here without leaving the e-mail field. She has to see whom its address brings up.
+    // Enter or a tap gets here straight from the e-mail field. She has to see whom its address brings up.
     const isFilledIn = await this.customer.lookUp()
     if (isFilledIn || !this.customer.check()) return
     this.customer.form.markSubmitted()
@@ -148,10 +155,17 @@ export class DeliveryGirlOrderController {
     this.saving = !!saved
     if (!saved || this.isLeft) return
     this.form.markSubmitted()
-    await this.orderSavedHandler(saved.answer ?? {}, takesCard)
+    this.saved = { reply: saved.answer ?? {}, takesCard }
+    await this.leaveSavedOrder()
   }
 
-  private orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {
+  /** When the next screen can't be loaded, she is told that the order is saved, and may try the move again. */
+  async leaveSavedOrder() {
+    const { reply, takesCard } = this.saved!
+    await this.orderSavedHandler(reply, takesCard).catch(() => this.show('saved'))
+  }
+
+  private async orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {
     const id = this.loaded?.id ?? order_number
     if (takesCard) return state.go('pay-delivery-girl-order', { id, displayCreditCard: true })
     if (!receipt) return state.go('manage-order')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
-import { useCardFields } from '@practice/testing/cardFields'
+import { holdBack } from '@practice/testing/answers'
+import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -26,6 +27,7 @@ test('a known customer is filled in, and her order goes out as the server reads 
   await seesNoMore('First name is required')
   await fill('Phone Number', '4065550188')
   await press('Next')
+  await sees('Trail Mints')
   await press('Save')
   await sees('Your order total is $0.')
   await fill('Trail Mints', '3')
@@ -107,6 +109,53 @@ test('an unpaid order is paid only by its charge', async () => {
   // Entered again, as by the browser's Back and Forward, the screen asks for no second card.
   await state.reload()
   await sees('Manage Girl Orders')
+})
+
+test('an order that is open again when its payment goes through is read anew', async () => {
+  const order = orderWhere(order => !order.paid && order.status === 'ORDERED')
+  await server.signInAs('girl')
+  await openScreen('/manage-order')
+  await state.go('pay-delivery-girl-order', { id: order.id, displayCreditCard: true })
+  await fillCard()
+  const answer = await payWithLateAnswer('/payment/')
+  await sees('Manage Girl Orders')
+  const { paid } = order
+  order.paid = undefined
+  await state.go('edit-delivery-girl-order', { id: order.id })
+  await sees('Order Information')
+  order.paid = paid
+  answer()
+  await sees('The card payment has gone through')
+  await press('OK')
+  await press('Next')
+  await sees('This order is paid on')
+})
+
+test('a product that has left her list is still shown and counted', async () => {
+  const order = orderWhere(order => !order.paid && order.status === 'ORDERED')
+  order.packages = { 1: 3, 2: 2 }
+  server.practice.council.products[1]!.inSale = false
+  await open(order)
+  await press('Next')
+  await sees('Campfire Caramels')
+  await press('Save')
+  await sees('Manage Girl Orders')
+  expect(server.sentBy('PUT')[0]!.body).toMatchObject({ amount: 30, packages: 5 })
+})
+
+test('Next waits for the look-up that leaving the e-mail field has begun', async () => {
+  const { details } = server.practice.council.customers.values().next().value!
+  await open()
+  await fill('First Name', 'Nora')
+  await fill('Last Name', 'Hayes')
+  await fill('Email Address', details.email!)
+  const answer = holdBack('/contacts')
+  leaveEmail()
+  await press('Next')
+  answer()
+  await sees('Home Address')
+  await seesNoMore('Enter your cookie order!')
+  expect(lookUps()).toHaveLength(1)
 })
 
 test('an address that is sent with Enter is looked up first, and a new order without an answer may be saved', async () => {

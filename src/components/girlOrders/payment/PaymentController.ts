@@ -42,9 +42,17 @@ export class PaymentController {
     void state.go('edit-delivery-girl-order', { id: this.id, toCookieSelection: true }, forGood)
   }
 
-  /** There she sees whether the order is paid. */
   onUnknown() {
     void state.go('manage-order', {}, forGood)
+  }
+
+  /** A screen that still holds the order as unpaid would save it so, or take a second card. */
+  async onPaidLate() {
+    const { name, params } = state
+    const isThisOrder = String(params.id) === String(this.id)
+    const afresh = { ...forGood, reload: true, unasked: true }
+    if (name === 'pay-delivery-girl-order' && isThisOrder) await state.go('manage-order', {}, afresh).catch(() => {})
+    else if (name === 'edit-delivery-girl-order' && isThisOrder) await state.go(name, params, afresh)
   }
 
   onAllDone() {

@@ -5,7 +5,8 @@ import { toast } from '@/platform/messages'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
 import { toCents } from '@/services/tools/money'
-import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
+import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
+import { loadProducts, withProductsOf } from '@/widgets/cookieCard/products'
 import { askAndSend } from '../askAndSend'
 import { GirlChooser } from '../GirlChooser'
 import { directShipOrderService, type GirlDirectShipOrder } from './directShipOrderService'
@@ -16,6 +17,7 @@ export class DirectShipOrderController {
   readonly form = new FormRecord()
   readonly chooser = new GirlChooser({ present: () => this.order?.girl_id })
   order?: GirlDirectShipOrder | null
+  products?: CookieProduct[]
   cookieCounts = new CookieCounts()
   isUserAdminOfCouncil = false
   noAccess = false
@@ -34,11 +36,16 @@ export class DirectShipOrderController {
       if (this.isReassignFlow) void this.chooser.prefillServiceUnit()
       this.order = await this._service.getdirectShipOrder(id)
       if (!this.order) throw new Error('The answer holds no order')
-      this.cookieCounts = new CookieCounts(this.order.cookies?.map(({ id, quantity }) => ({ id, quantity })))
+      if (!this.isReassignFlow) await this.loadCookies(this.order)
     } catch (failure) {
       this.failure = firstMessage(failure)
-      this.noAccess = isUserKnown && !this.isUserAdminOfCouncil
+      this.noAccess = isUserKnown && !this.order && !this.isUserAdminOfCouncil
     }
+  }
+
+  private async loadCookies({ cookies, order_amount: amount }: GirlDirectShipOrder) {
+    this.products = await withProductsOf({ cookies, amount }, await loadProducts('online'))
+    this.cookieCounts = new CookieCounts(cookies?.map(({ id, quantity }) => ({ id, quantity })))
   }
 
   get title() { return `DirectShip Order ${this.number}` }

@@ -25,7 +25,7 @@ export class SocialLinkPaymentController extends CardSale {
     const preference = await this._session.getGeneralGirlOrderPreference(this.id).catch(() => undefined)
     loading(false)
     if (preference?.socialLinkDelivery === true) this.preference = preference
-    else if (state.entry === entry) await state.go('social-link-landing', { id: this.id }, { replace: true })
+    else if (state.entry === entry) await this.toLanding()
   }
 
   onContactNext() {
@@ -43,6 +43,11 @@ export class SocialLinkPaymentController extends CardSale {
       token,
       cookies: this.cookies,
     })
+  }
+
+  /** The way back must not lead to an order that may be placed already. */
+  toLanding() {
+    return state.go('social-link-landing', { id: this.id }, { replace: true })
   }
 
   onAllDone() {
