@@ -76,3 +76,14 @@ deskJourney('the council runs a report for one troop, and queues it for all', as
   await open('/batchjobs')
   await sees('Troop Balance Summary')
 })
+
+journey('shows what people wrote as formatted text, without fields or maps of links', async ({ practice, signIn, sees, page }) => {
+  const task = practice.council.officeTasks.get(301)!
+  task.body = '<b>Count them</b><img usemap="#m" alt="Plan"><map name="m"><area href="https://elsewhere.example/"></map>'
+    + '<a href="/cms/tips/">Tips<form><input name="closest" type="password"></form></a><form><input name="attributes"></form>'
+  await signIn('troop')
+  await sees(task.title)
+  const written = page.locator('.velMarkup', { hasText: 'Count them' })
+  await expect.poll(() => written.innerHTML())
+    .toBe(`<b>Count them</b><img alt="Plan"><a href="${new URL('/cms/tips/', page.url())}">Tips</a>`)
+})

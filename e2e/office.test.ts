@@ -64,16 +64,24 @@ journey('writes a mail with bold text and sends it to a district', async (app) =
   expect(received).toMatchObject({ subject: 'Deposits', text: expect.stringContaining('<b>Monday</b>') })
 })
 
-deskJourney('opens a task that somebody has planted script and fields in, and keeps only its text and colour', async (app) => {
+deskJourney('saves an untouched task as it came, and of a changed one with planted script only text and colour', async (app) => {
   const { page, practice, press, sees } = app
   const { officeTasks } = practice.council
-  officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a>'
+  const planted = officeTasks.get(301)!.body = '<b onclick="x()">Count</b><script>x()</script><a href="javascript:x()">them</a>'
     + '<input name="Name" value="Planted"><p style="position: fixed; color: red; text-align: center">Today</p>'
   await openAs('council', '/tasks', app)
-  await page.getByRole('button', { name: 'Edit' }).first().click()
-  await page.getByRole('button', { name: 'Bold' }).waitFor()
-  await press('Save')
-  await sees('The task has been saved.')
+  async function edit(typed: string) {
+    await page.getByRole('button', { name: 'Edit' }).first().click()
+    await page.locator('.sheet').getByText('Today').click()
+    await page.keyboard.press('End')
+    await page.keyboard.type(typed)
+    await press('Save')
+    await page.locator('.sheet').waitFor({ state: 'detached' })
+    await sees('The task has been saved.')
+  }
+  await edit('')
+  expect(officeTasks.get(301)!.body).toBe(planted)
+  await edit('!')
   expect(officeTasks.get(301)).toMatchObject({ title: 'Place the initial order', body: expect.stringContaining('<b>Count</b><a>them</a>') })
   expect(officeTasks.get(301)!.body).toContain('<p style="color: red; text-align: center;">Today')
 })

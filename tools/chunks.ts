@@ -6,7 +6,7 @@ const widgets = (...families: string[]) => inSource(...families.map(family => `w
 
 /** From the bottom up: each file also takes what its modules import and no file before it has. */
 const sharedFiles: Record<string, RegExp> = {
-  markup: /cleanMarkup|VelMarkup/,
+  markup: /cleanRichText|VelMarkup/,
   common: inSource(
     'elements/', 'forms/', 'filters/', 'services/', 'platform/(?!maps|heartland|cardField|captcha|popover)',
     'navigation/Vel(Flow|Page|TitleBar|Public)',

@@ -1,5 +1,4 @@
 import DOMPurify from 'dompurify'
-import { atServer } from '@/services/requests/serverAddress'
 
 const purify = DOMPurify(window)
 
@@ -16,8 +15,8 @@ function keepBinding(element: Element, name: string, value: string) {
 }
 
 purify.addHook('beforeSanitizeAttributes', (element) => {
-  // It runs for texts too.
-  if (!element.attributes) return
+  // It runs for texts too, and for a form whose field has taken this name.
+  if (!(element.attributes instanceof NamedNodeMap)) return
   const calls = [...element.attributes].filter(({ name, value }) => !wordings.has(name) && likeCall.test(value))
   if (calls.length) element.setAttribute('data-call', calls.map(({ value }) => value.replace(/\s*[\r\n]\s*/g, ' ')).join('\n'))
   for (const { name, value } of [...element.attributes]) keepBinding(element, name, value)
@@ -29,25 +28,18 @@ purify.addHook('uponSanitizeAttribute', (element, attribute) => {
   if (attribute.attrName === 'name' && !element.matches('input, select, textarea, button')) attribute.keepAttr = false
 })
 
-purify.addHook('afterSanitizeAttributes', (element) => {
-  for (const name of ['href', 'src', 'action']) {
-    const address = element.getAttribute(name)
-    if (address && !address.startsWith('#')) element.setAttribute(name, atServer(address))
-  }
-})
-
 /**
- * Markup from the server as nodes that do nothing by themselves: without scripts, handlers and styles, with whole
- * addresses. What reads like a call stays behind in "data-call", one a line.
+ * A page that the server makes, as nodes that do nothing by themselves: without scripts, handlers and styles.
+ * What reads like a call stays behind in "data-call", one a line.
  */
-export const cleanMarkup = (markup: string): Node[] => [...purify.sanitize(markup, {
+export const cleanMarkup = (markup: string) => purify.sanitize(markup, {
   RETURN_DOM_FRAGMENT: true,
   USE_PROFILES: { html: true },
-  FORBID_TAGS: ['style', 'dialog'],
+  FORBID_TAGS: ['style', 'dialog', 'map', 'area'],
   FORBID_ATTR: ['style', 'popover', 'srcset'],
   // How a station's schedule marks its days, hours and breaks.
   ADD_ATTR: ['dow', 'hrdow', 'brkdow', 'brk', 'end'],
   // The nodes are never made text again, and these two would take away what users wrote: "a --> b", a field named "id".
   SAFE_FOR_XML: false,
   SANITIZE_DOM: false,
-})!.childNodes]
+}) ?? document.createDocumentFragment()
