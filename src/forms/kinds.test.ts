@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { caretAfter } from './caret'
-import { decimalKind, formatDecimal, formatPhone, kinds, type Kind } from './kinds'
+import { formatPhone, phoneDigits } from '@/services/tools/phones'
+import { decimalKind, formatDecimal, kinds, type Kind } from './kinds'
 import { errorsOf } from './rules'
 
 test.each<[keyof typeof kinds, string, string[]]>([
@@ -69,6 +70,7 @@ test('a quantity loses the zeros before it, but not its last one', () => {
 })
 
 test('a stored phone number gets its form, and half a number as much as there is', () => {
+  expect(['406.555.0142', '+1 406 555 0142', '+44 20 7946'].map(phoneDigits)).toEqual(['4065550142', '4065550142', '+44207946'])
   expect(['2345678901', '2345', '23'].map(formatPhone)).toEqual(['(234) 567-8901', '(234) 5', '23'])
 })
 

@@ -1,3 +1,4 @@
+import { digitsOf, formatPhone, phoneCharacters } from '@/services/tools/phones'
 import { atLeast, atMost, matches, type Rules } from './rules'
 
 /** All that the kinds of text fields differ in. */
@@ -16,20 +17,6 @@ export interface Kind {
   held?: (text: string) => string
   /** The record holds this number in place of the text, and null where there is none. */
   number?: (text: string) => number
-}
-
-const digitsOf = (text: string) => text.replace(/\D/g, '')
-const phoneCharacters = (text: string) => text.replace(/[^\d() -]/g, '')
-
-/** "2345678901" → "(234) 567-8901", or as much of it as there is. */
-export function formatPhone(text: string) {
-  let digits = digitsOf(text)
-  // Cut to ten digits, a number from abroad would be somebody else's.
-  if (/^\s*\+(?!1)/.test(text)) return `+${digits}`
-  // No area code begins with 1: it is the country's.
-  if (digits.length > 10) digits = digits.replace(/^1/, '')
-  if (digits.length < 3) return phoneCharacters(text)
-  return `(${digits.slice(0, 3)}) ${digits.slice(3, 6)}${digits.length < 6 ? '' : `-${digits.slice(6, 10)}`}`
 }
 
 /** Who takes something away isn't put right while at it. */

@@ -1,3 +1,4 @@
+import { phoneDigits } from '@/services/tools/phones'
 import { send, type HttpRequest } from './http'
 import { toCents, toDollars } from '@/services/tools/money'
 import { atServer, serverRoot } from './serverAddress'
@@ -55,7 +56,7 @@ export const dataService = {
     if (typeof value === 'boolean') return value ? 'Yes' : 'No'
     return value == null ? null : String(value)
   },
-  clearPhoneFormatting: <T extends string | null | undefined>(text: T) => (text && text.replace(/[()\s-]/g, '')) as T,
+  clearPhoneFormatting: <T extends string | null | undefined>(text: T) => (text && phoneDigits(text)) as T,
 
   /** 4.5 → "450", for boxes whose mask sets the point. What is no number gives an empty text. */
   decimalToPriceAsText: (price: number | string | null) =>

@@ -1,4 +1,5 @@
 import type { AddressRecord } from '@/filters/address'
+import { phoneDigits } from '@/services/tools/phones'
 
 /** A girl's customer, in her list of contacts or on an order. */
 export interface CustomerContact {
@@ -11,8 +12,6 @@ export interface CustomerContact {
   phone_number?: string | null
   address?: AddressRecord | null
 }
-
-export const phoneDigits = (phone: string) => phone.replace(/[() -]/g, '')
 
 export const fullName = (contact?: CustomerContact | null) =>
   [contact?.first_name, contact?.last_name].filter(Boolean).join(' ')

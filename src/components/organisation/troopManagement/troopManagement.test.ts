@@ -3,6 +3,7 @@ import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { base64Json } from '@/services/tools/base64Json'
+import { troopService } from './troopService'
 
 const server = usePractice({ now: new Date(2027, 2, 10) })
 const puts = () => server.sentBy('PUT').map(({ body }) => body)
@@ -39,6 +40,14 @@ test('a service unit adds and switches no troops, and is not held up by what it 
   await press('Save')
   await seesNoMore('Update Troop')
   expect(puts().at(-1)).toMatchObject({ id: 1002, proceedplan_id: 61, main_recognitionplan_id: 71, early_recognitionplan_id: 75 })
+})
+
+test('stored phones go back as the digits that show', async () => {
+  await server.signInAs('council')
+  const troop = await troopService.getTroop(1002)
+  troop.primary_contact.phone = { work: '406.555.0142', fax: null, mobile: '1 (406) 555-0143' }
+  await troopService.saveTroop(troop)
+  expect(puts().at(-1)).toMatchObject({ primary_contact: { phone: { work: '4065550142', fax: null, mobile: '4065550143' } } })
 })
 
 test('a new troop says what it lacks, and sends nothing', async () => {

@@ -1,6 +1,7 @@
 import { dataService, type Choice } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
 import type { ContactRecord } from '@/widgets/contact/contactFields'
+import { withPlainPhones } from '../plainPhones'
 
 /** What the user may change. The server decides all but the last two, which follow the plans on offer. */
 export type TroopActions = Partial<Record<
@@ -64,12 +65,19 @@ export type LinkType = 1 | 2
 
 type Choices = Choice[] | null
 
+const plain = (troop: TroopRecord) => ({
+  ...troop,
+  primary_contact: troop.primary_contact && withPlainPhones(troop.primary_contact),
+  alternate_contact: troop.alternate_contact && withPlainPhones(troop.alternate_contact),
+})
+
 export const troopService = {
   /** Without an id, the signed-in volunteer's own. */
   getTroop: (id = 0) => dataService.get<TroopRecord>(id > 0 ? path`troops/${id}` : 'troops/current'),
   createTroop: () => dataService.get<TroopRecord>('troops/create'),
-  saveTroop: (troop: TroopRecord) => (troop.id > 0 ? troopService.updateTroop(troop) : dataService.post('troops', troop)),
-  updateTroop: (troop: TroopRecord) => dataService.put('troops', troop),
+  saveTroop: (troop: TroopRecord) =>
+    (troop.id > 0 ? troopService.updateTroop(troop) : dataService.post('troops', plain(troop))),
+  updateTroop: (troop: TroopRecord) => dataService.put('troops', plain(troop)),
   deleteTroop: (id: number) => dataService.post(path`/ported/troop/delete?id=${id}`),
 
   getTroopLevels: () => dataService.get<Choices>('troops/troop_levels'),
