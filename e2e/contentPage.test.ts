@@ -28,11 +28,15 @@ journey('shows a page of the server in a frame as high as the page', async ({ si
   expect(await page.evaluate(() => window.scrollY)).toBe(0)
 
   // A page that wants to be as high as its window.
-  await inside.locator('body').evaluate(async (body) => {
-    body.style.cssText = 'min-height: 100vh; margin: 20px'
-    for (let frames = 0; frames < 20; frames++) await new Promise(requestAnimationFrame)
-  })
-  expect(await height()).toBeLessThan(before + 100)
+  for (const reducedMotion of ['no-preference', 'reduce'] as const) {
+    await page.emulateMedia({ reducedMotion })
+    await inside.locator('body').evaluate(async (body) => {
+      body.style.cssText = 'min-height: 100vh; margin: 20px; padding: 0'
+      body.innerHTML = '<style>div { height: 100vh }</style><div></div><p style="height: 50vh; margin: 0">The end</p>'
+      for (let frames = 0; frames < 20; frames++) await new Promise(requestAnimationFrame)
+    })
+    expect([await height(), await overflow()]).toEqual([844 * 1.5 + 40, 0])
+  }
 
   // Of another origin nothing is known but the room that is left.
   await frame.evaluate((element: HTMLIFrameElement) => { element.src = 'data:text/html,<h1>Elsewhere</h1>' })

@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { serverRoot } from '@/services/requests/serverAddress'
+import { pinWindowHeights } from './pinWindowHeights'
 
 /** A page that the server makes, in a frame as high as the page itself. */
 export class CmsController {
@@ -29,6 +30,7 @@ export class CmsController {
     // Measured in a frame without height: a page that is as high as its window would outgrow every frame.
     const fit = () => {
       const { scrollX, scrollY } = window
+      pinWindowHeights(page)
       frame.style.height = '0'
       frame.style.height = `${Math.max(page.documentElement.offsetHeight, page.body.scrollHeight)}px`
       window.scrollTo(scrollX, scrollY)
