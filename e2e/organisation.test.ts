@@ -104,6 +104,22 @@ journey('adds an event by touch, changes it after a refusal, and deletes it', as
   await expect.poll(() => practice.council.events.size).toBe(2)
 })
 
+deskJourney('draws events that share a number, and turns the month where buttons get no focus', async (words) => {
+  const { page, press, sees } = words
+  const startDate = new Date().setHours(0, 0, 0, 0)
+  const items = ['Orders due', 'Sale begins'].map(text => ({ ID: 0, text, startDate, ownerId: 2, is_automated: true }))
+  await page.route('**/api/events*', route => route.fulfill({ json: { items, usercanaddevent: true } }))
+  await enter(words, 'council', '/events')
+  for (const { text } of items) await sees(text)
+
+  await press('Add Event')
+  await page.locator('.velDatePicker .box').first().click()
+  // As Safari does at a press.
+  await page.locator('dialog[open]').focus()
+  await press('Next month')
+  await page.locator('.calendar').waitFor()
+})
+
 deskJourney('tells a volunteer who double-clicks the calendar that it is the council\'s', async (words) => {
   const { page, practice: { council }, sees } = words
   await enter(words, 'troop', '/events')

@@ -35,12 +35,14 @@ export function lockOf({ is_automated, can_edit }: EventRecord) {
   if (can_edit === false) return 'Only Council users and Admins can edit calendar events.'
 }
 
-/** As the calendar draws it. What begins at midnight fills whole days, and ends before the day that is named. */
+/**
+ * As the calendar draws it. What begins at midnight fills whole days, and ends before the day that is named.
+ * It has no id there: automated dates share theirs with other events.
+ */
 export function drawn(event: EventRecord) {
   const [start, end] = [dayjs(event.startDate), dayjs(event.endDate ?? event.startDate)]
   const allDay = start.isSame(start.startOf('day'))
   return {
-    id: String(event.ID),
     title: event.text ?? '',
     allDay,
     start: start.toDate(),
