@@ -20,7 +20,11 @@ journey('a girl sets her goal, adds a contact and imports a file of them', async
   await addContact(way, { firstName: 'Abe', lastName: 'Hayes', email: 'abe@mail.example' })
   await press('Import')
   const buffer = Buffer.from('Ana,Núñez,ana@mail.example\r\nAbe,Hayes,abe@mail.example\r\n')
-  await page.getByLabel('Select a file').setInputFiles({ name: 'friends.csv', mimeType: 'text/csv', buffer })
+  const chooser = page.getByLabel('Select a file')
+  await chooser.setInputFiles({ name: 'friends.csv', mimeType: 'text/csv', buffer })
+  await sees('friends.csv')
+  // A browser tells nothing when the file that it holds is chosen again, corrected.
+  expect(await chooser.inputValue()).toBe('')
   await press('Upload')
   await sees('Line: 2 Duplicate record - abe@mail.example')
   await page.keyboard.press('Escape')
