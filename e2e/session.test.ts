@@ -34,6 +34,15 @@ journey('says why a wrong password is refused, and lets the right one in', async
   await sees('Troop Dashboard')
 })
 
+journey('says that signing in failed when the browser keeps no session', async ({ open, fill, press, sees, page }) => {
+  await page.route('**/account/login', route => route.fulfill({ json: { timeout: 3_600_000 } }))
+  await open('/login')
+  await fill('Username', 'troop')
+  await fill('Password', 'cookies')
+  await press('Sign In')
+  await sees('Signing in failed')
+})
+
 deskJourney('chooses another role, which has its own dashboard and menu', async ({ signIn, press, sees, page }) => {
   await signIn('several')
   await press('Your account')

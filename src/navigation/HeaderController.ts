@@ -45,7 +45,9 @@ export class HeaderController {
   /** The server knows one user and one role for all windows of a browser. Another one may have changed them. */
   async onReturn() {
     if (document.hidden || !this.currentUser) return
-    const { id, role } = await this._session.renewSession()
+    const user = await this._session.renewSession().catch(() => undefined)
+    if (!user) return
+    const { id, role } = user
     if (id === this.currentUser.id && role?.id === this.currentUser.role?.id) return
     await alert(`You now work as ${role?.description ?? 'another user'}`, 'The user account was changed in another window. This page starts anew with it.')
     forget('sessionTimeout')

@@ -12,7 +12,7 @@ export interface ErrorReply {
 export const baseRequester = {
   async invoke<T = unknown>(options: HttpRequest): Promise<T> {
     const url = atServer(options.url)
-    console.info(`INVOKING: ${options.method} ${url.split('?')[0]}`)
+    console.info(`INVOKING: ${options.method} ${subjectOf(url)}`)
     try {
       return await send({ ...options, url }) as T
     } catch (failure) {
@@ -26,6 +26,9 @@ export const baseRequester = {
   getBaseUrl: serverRoot,
   getUrl: atServer,
 }
+
+/** An address as far as it may be logged. Further on it can hold a key, such as that of an invitation. */
+const subjectOf = (url: string) => url.split('?')[0]!.replace(/(\/webapi\/api\/[^/]+)\/.+/, '$1/…')
 
 function showRejection(reply: ErrorReply | null) {
   if (reply?.errors?.length) toast(sentences(reply.errors), 'error')

@@ -43,6 +43,25 @@ test.each([
   expect(pulse).toHaveBeenCalledOnce()
 })
 
+test('a lost session forgets the user, once she has left her screen', async () => {
+  sessionStorage.setItem('me', '{}')
+  const allowLeaving = state.beforeLeave(() => false)
+  server.practice.sessions.endAll()
+  await dataService.get('me').catch(() => {})
+  await said()
+  expect([state.name, sessionStorage.getItem('me')]).toEqual(['home', '{}'])
+  allowLeaving()
+  await dataService.get('me').catch(() => {})
+  await expect.poll(() => [state.name, sessionStorage.getItem('me')]).toEqual(['login', null])
+})
+
+test('the log names no key of an address', async () => {
+  const log = vi.spyOn(console, 'info')
+  const approval = '/webapi/api/girl-orders/social-link/get-approval-details/secret?code=secret'
+  await baseRequester.invoke({ method: 'POST', url: approval, quiet: true }).catch(() => {})
+  expect(log).toHaveBeenLastCalledWith(expect.stringMatching(/^INVOKING: POST \S+\/girl-orders\/…$/))
+})
+
 test('a lost session leads to the sign-in screen, without a message', async () => {
   server.practice.failNext(url, 401)
   await expect(dataService.put('me/roles', {})).rejects.toMatchObject({ status: 401 })

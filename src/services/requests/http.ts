@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { messages, toastIfNotAlready } from '@/platform/messages'
+import { forget } from '@/services/session/sessionCache'
 
 export interface HttpRequest {
   method: string
@@ -51,10 +52,16 @@ export async function send(request: HttpRequest): Promise<unknown> {
     return answer
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) throw failure
-    if (isSessionLost(failure)) void state.go('login', {}, { replace: true })
+    if (isSessionLost(failure)) void toSignIn()
     else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes()
     throw failure
   }
+}
+
+/** The user is forgotten only once she has left: unsaved changes may keep her on a screen that still needs her. */
+async function toSignIn() {
+  await state.go('login', {}, { replace: true })
+  if (state.name === 'login') forget()
 }
 
 async function exchange(request: HttpRequest): Promise<unknown> {
