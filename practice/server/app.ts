@@ -26,7 +26,7 @@ const subjects = Object.values(import.meta.glob<Subject>('../**/*Routes.ts', { e
 export function createPractice({ timeout, origin, ...options }: PracticeOptions = {}): Practice {
   const app = new Hono<Env>()
   const council = createCouncil(options)
-  const sessions = new Sessions(timeout)
+  const sessions = new Sessions(timeout, Boolean(origin))
   const failures = new Map<string, { status: number, body: unknown }>()
 
   if (origin) app.use(cors({ origin, credentials: true }))

@@ -9,13 +9,13 @@ const cookie = 'practice-session'
 export class Sessions {
   private readonly open = new Map<string, Session>()
 
-  constructor(public timeout = 3_600_000) {}
+  constructor(public timeout = 3_600_000, private readonly servesOtherSite = false) {}
 
   begin(c: Context<Env>, user: User) {
     this.open.delete(getCookie(c, cookie) ?? '')
     const key = crypto.randomUUID()
     this.open.set(key, { user, role: user.role, seen: Date.now() })
-    setCookie(c, cookie, key, { httpOnly: true, sameSite: 'Lax', path: '/' })
+    setCookie(c, cookie, key, this.cookieOptions(c))
   }
 
   /** The living session of a request. Asking keeps it alive. */
@@ -33,7 +33,7 @@ export class Sessions {
 
   end(c: Context<Env>) {
     this.open.delete(getCookie(c, cookie) ?? '')
-    deleteCookie(c, cookie, { path: '/' })
+    deleteCookie(c, cookie, this.cookieOptions(c))
   }
 
   /** Ends what a user has open anywhere, also as somebody else. */
@@ -44,5 +44,11 @@ export class Sessions {
   /** Ends every session, as a restart of a real server may. */
   endAll() {
     this.open.clear()
+  }
+
+  /** For a page of another site, browsers keep only a cookie that says so. They take "localhost" for secure. */
+  private cookieOptions(c: Context<Env>) {
+    const isAcross = this.servesOtherSite && c.req.header('Sec-Fetch-Site') === 'cross-site'
+    return { httpOnly: true, path: '/', sameSite: isAcross ? 'None' : 'Lax', secure: isAcross } as const
   }
 }

@@ -39,3 +39,6 @@ export const CONFIG = {
   facebookScript: env.BISCOVA_FACEBOOK_SCRIPT ?? '',
   twitterScript: env.BISCOVA_TWITTER_SCRIPT ?? '',
 }
+
+/** The server that answers this app: the configured one, else the one that the page comes from. */
+export const serverRoot = () => CONFIG.baseURL || window.location.origin

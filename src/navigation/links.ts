@@ -14,8 +14,8 @@ export const makerLinks = [
   site(links.makerSite),
 ]
 
-/** Where people open the app in a browser. */
-export const webAppAddress = () => links.webApp || serverRoot()
+/** Where people open the app in a browser, without a "/" at the end. */
+export const webAppAddress = () => links.webApp?.replace(/\/$/, '') || serverRoot()
 
 /** A legal page as the server itself shows it: it opens beside what somebody is doing. */
 export const legalPage = (name: 'privacy-policy' | 'coppa-statement' | 'terms-of-use' | 'terms-and-conditions') => `${serverRoot()}/#/${name}`

@@ -1,15 +1,22 @@
+import { serverRoot } from '@/app/config'
 import { toast } from './messages'
 
 /**
  * The only way out of the app: pages of the web, in the system's browser, without a way back to this page.
- * `inApp` keeps the user in the phone shell's own browser, which has an address bar only on request.
+ * `inApp` keeps the user in the phone shell's own browser, which has an address bar only on request. What needs
+ * the session always opens there: the system's browser has none.
  */
 export function openOutside(url: string, { inApp = false, addressBar = false } = {}) {
   const address = webAddress(url)
   if (!address) return toast('This link can\'t be opened.')
-  if (inApp) window.open(address, '_blank', `location=${addressBar ? 'yes' : 'no'},noopener`)
+  if (inApp || needsSession(address)) window.open(address, '_blank', `location=${addressBar ? 'yes' : 'no'},noopener`)
   else window.open(address, '_system', 'noopener')
 }
+
+const signedInFolders = ['webapi', 'ported', 'legacy', 'reports', 'cms']
+
+const needsSession = (address: string) =>
+  signedInFolders.some(folder => address.toLowerCase().startsWith(`${serverRoot()}/${folder}/`.toLowerCase()))
 
 /** The phone shell tells its platform. On Android, its browser can't download a file. */
 export const isAndroidShell = () => (window as { device?: { platform?: string } }).device?.platform === 'Android'
