@@ -3,7 +3,7 @@ import type { Subject } from '../server/subject'
 import { acting, refuse, signedIn, type Session } from '../server/guard'
 import { menuFor } from '../council/menu'
 import type { Council, Role } from '../council/model'
-import { describe, entityOf, troopName } from '../council/names'
+import { describe, entityOf } from '../council/names'
 import { cookieEntry } from '../council/cookieEntry'
 import { profileEntry } from './profiles'
 import { everything, may, type Right } from '../council/rights'
@@ -107,7 +107,7 @@ export function roleInfo(council: Council, role: Role): RoleInfo {
     cupboard_id: cupboard?.id,
     cupboard_name: cupboard?.name,
     troop_id: troop?.id,
-    troop_name: troop && troopName(troop),
+    troop_name: troop?.number,
     girl_id: girl?.id,
     entity_id: entityOf(council, role).id,
   }

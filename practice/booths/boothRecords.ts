@@ -70,10 +70,11 @@ export const records: Records = {
   boothWindows(council) {
     const at = (distance: number, hour: string) => `${day(council, distance)}T${hour}:00:00`
     const span = (from: number, to: number) => ({ start_timestamp: at(from, '09'), end_timestamp: at(to, '17') })
+    // First come, first served begins only after the lottery, so one of the two is always closed.
     return {
-      lottery: { ...span(-5, 3), generate_timestamp: at(4, '09'), troop_requests: 10, premium_wins: 2, total_wins: 4 },
+      lottery: { ...span(-20, -13), generate_timestamp: at(-12, '09'), troop_requests: 10, premium_wins: 2, total_wins: 4 },
       fcfs: [
-        { id: 1, ...span(5, 20), premium_wins: 3, total_wins: 12 },
+        { id: 1, ...span(-11, 20), premium_wins: 3, total_wins: 12 },
         { id: 2, ...span(21, 60), premium_wins: 2, total_wins: 8 },
       ],
     }

@@ -37,11 +37,9 @@ export const routes: Subject = (app, council) => {
     return isOffered(booth, troop) ? inOrder(booth.slots.filter(slot => slot.date >= today && isFree(slot))) : []
   }
 
-  /** The first-come windows begin after the lottery. So that both can be tried, they count as open until they end. */
   function isBookable({ type }: Booth) {
     const { lottery, fcfs } = council.boothWindows
-    if (type === 'LOTTERY') return !!lottery && isOpen(council, lottery)
-    return fcfs.some(({ end_timestamp }) => council.now() < new Date(end_timestamp))
+    return (type === 'LOTTERY' ? [lottery] : fcfs).some(window => window && isOpen(council, window))
   }
 
   function refusalOf(troop: Troop, slot: Slot) {

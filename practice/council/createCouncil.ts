@@ -1,3 +1,4 @@
+import { balanceBook } from '../orders/balanceBook'
 import { addUser } from './addUser'
 import { accounts } from './practiceAccounts'
 import { districtNames, levels, streets, towns, unitNames, type Address } from './data/placeNames'
@@ -46,6 +47,7 @@ export function createCouncil({ size = 'small', now }: CouncilOptions = {}): Cou
   settle(council, sizes[size])
   enrol(council)
   addRecords(council, recordFiles)
+  balanceBook(council)
   return council
 }
 

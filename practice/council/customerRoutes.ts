@@ -10,13 +10,11 @@ export const routes: Subject = (app, council) => {
   const cookies = () => council.products.map((product, i): PublicCookieEntry => ({
     ...cookieEntry(product, i), available_for_online: product.online, order: i + 1,
   }))
+  /** A girl or a troop hands over what it has itself: only the cookies of the sale. */
+  const cookiesAtHand = () => cookies().filter((_, i) => council.products[i]!.inSale)
   const publicKey = () => council.preferences.girl_order_payment.credit_card_token_public_key
 
-  app.get('/webapi/api/general/cookies', (c) => {
-    // Who comes with an e-card gets her cookies from the girl, who has only those of the sale.
-    const isAtHand = (id: number) => council.products.some(product => product.id === id && product.inSale)
-    return c.json(cookies().filter(({ id }) => !c.req.query('invitation_id') || isAtHand(id)))
-  })
+  app.get('/webapi/api/general/cookies', c => c.json(c.req.query('invitation_id') ? cookiesAtHand() : cookies()))
 
   app.get('/webapi/api/general/order-preference/girl/:id', (c) => {
     const girl = found(council.girls.get(Number(c.req.param('id'))))
@@ -26,7 +24,7 @@ export const routes: Subject = (app, council) => {
       nick_name: girl.nickName,
       social_link_girl_delivery: council.onlineSales.socialLinkGirlDelivery,
       public_key: publicKey(),
-      cookies: cookies(),
+      cookies: cookiesAtHand(),
     })
   })
 
@@ -40,8 +38,7 @@ export const routes: Subject = (app, council) => {
       virtual_booth_end: troop.virtualBooth?.end ?? day(council, 30),
       public_key: publicKey(),
       reservations: pickUpBoothsOf(council, troop).map(boothEntry),
-      // The troop hands over what it has itself.
-      cookies: cookies().filter((_, i) => council.products[i]!.inSale),
+      cookies: cookiesAtHand(),
     })
   })
 }

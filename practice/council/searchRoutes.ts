@@ -137,7 +137,7 @@ const contactOf = ({ firstName, lastName, email, phone }: Person, address?: Addr
 /** Where a troop stands, as its own details and those of its girls tell it. */
 const placeOf = (troop: Troop) => ({
   troop_id: troop.id,
-  troop_name: troopName(troop),
+  troop_name: troop.number,
   service_unit_id: troop.unit.id,
   service_unit_name: troop.unit.name,
   owing_warning: isOwing(troop),

@@ -31,11 +31,14 @@ const seasonsOf = (council: Council, troops: Troop[]) => troops.map((troop) => {
   return { troop, sales, sellers: sellersOf(council, troop, sales), last: lastSeasonOf(council, troop) }
 })
 
-function troopsSummary(council: Council, troops: Troop[]): SaleSummary {
+/** A troop's dashboard has one card for all that is sold; the others have one for each way of selling. */
+function troopsSummary(council: Council, troops: Troop[], isOwnTroop: boolean): SaleSummary {
   const seasons = seasonsOf(council, troops)
   const all = (part: (season: typeof seasons[number]) => Packages) => sumOf(seasons.map(part))
-  const [sold, soldBefore] = [all(({ sales }) => handedOut(sales)), all(({ last }) => last.sold)]
   const [total, totalBefore] = [all(({ sales }) => sales.all), all(({ last }) => sumOf([last.sold, last.shipped, last.shared]))]
+  const [sold, soldBefore] = isOwnTroop
+    ? [total, totalBefore]
+    : [all(({ sales }) => handedOut(sales)), all(({ last }) => last.sold)]
   const stock = all(({ troop }) => troop.stock)
   const sellers = sum(seasons.map(season => season.sellers.length)) || 1
   const sellersBefore = sum(seasons.map(({ last }) => last.selling)) || 1
@@ -66,8 +69,8 @@ export const routes: Subject = (app, council) => {
   }
 
   app.get(`${root}/sale-summary`, (c) => {
-    const { cupboard } = acting(c)
-    return c.json(cupboard ? cupboardSummary(council, cupboard) : troopsSummary(council, ownTroops(c)))
+    const { cupboard, troop } = acting(c)
+    return c.json(cupboard ? cupboardSummary(council, cupboard) : troopsSummary(council, ownTroops(c), !!troop))
   })
 
   app.get(`${root}/participation`, (c) => {

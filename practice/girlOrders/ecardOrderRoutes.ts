@@ -4,14 +4,12 @@ import type {
 } from '@/components/girlOrders/deliveryCookieOrder/deliveryCookieOrderService'
 import { toCents, toDollars } from '@/services/tools/money'
 import { day } from '../council/dates'
-import type { Girl } from '../council/model'
 import { payByCard } from '../outside/cardProcessor'
+import { storeAddress } from '../outside/store'
 import { found, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { addCustomerOrder, customerOrdersOf, mailConfirmation, priceOf, readPackages, receiptOf } from './customerOrders'
 import { contactEntry, isSameAddress, readContact } from './customers'
-
-const storeOf = (girl: Girl) => `https://store.wrenfold.example/?girl=${girl.id}`
 
 /** What a customer does from the link of an e-card, without an account. */
 export const routes: Subject = (app, council) => {
@@ -56,10 +54,10 @@ export const routes: Subject = (app, council) => {
   })
 
   app.post('/webapi/api/girl-orders/biscdirect/validate/:id', async c =>
-    c.json({ url: storeOf((await checked(c)).customer.girl) }))
+    c.json({ url: storeAddress(c, 'girl', (await checked(c)).customer.girl.id) }))
 
   app.post('/webapi/api/ecards/share/:id{\\d+}', c =>
-    c.json({ url: storeOf(found(council.girls.get(Number(c.req.param('id'))))) }))
+    c.json({ url: storeAddress(c, 'girl', found(council.girls.get(Number(c.req.param('id')))).id) }))
 
   app.post('/webapi/api/girl-orders/delivery', async (c) => {
     const order = addCustomerOrder(council, readOrder(await c.req.json()))

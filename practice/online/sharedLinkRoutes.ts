@@ -1,6 +1,7 @@
 import type { TroopStoreInfo } from '@/components/online/landings/landingServices'
 import { day } from '../council/dates'
 import { girlMeant } from '../girlOrders/customers'
+import { storeAddress } from '../outside/store'
 import { found } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { linkDetails } from './linkDetails'
@@ -27,7 +28,7 @@ export const routes: Subject = (app, council) => {
   })
 
   app.post('/webapi/api/troops/share/:id', (c) => {
-    const store = `https://store.wrenfold.example/?troop=${troopBy(c.req.param('id')).id}`
+    const store = storeAddress(c, 'troop', troopBy(c.req.param('id')).id)
     return c.json({ url: council.onlineSales.troopDirectShip ? store : new URL('/#/shopify-unavailable', c.req.url).href })
   })
 }

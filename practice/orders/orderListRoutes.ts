@@ -6,30 +6,15 @@ import { troopsOf } from '../council/scope'
 import { isOwing } from '../council/stock'
 import { acting } from '../server/guard'
 import type { Subject } from '../server/subject'
+import { keyFigures } from './keyFigures'
 import {
   isCupboard, isGirl, isTroop, letterOf, nameOf, partiesOf, transferTypeOf, troopOf, type Order, type OrderType, type Party,
 } from './order'
-import { needsSubmit } from './orderBook'
 import { actionsOf, concerns, speaksFor } from './orderRights'
 import { addTo, countOf, linesOf, sumOf, valueOf } from './packageCounts'
 
 const url = '/webapi/api/orders'
 const letters: Partial<Record<OrderType, string>> = { TRANSFER: 'T', COOKIE_SHARE: 'V', DIRECT_SHIP: 'S' }
-
-/** How an order counts for a role's key figures: in full, not at all, or against them. */
-const categories: Record<string, (order: Order, role: Role) => number> = {
-  PLANNED: ({ type }) => Number(type === 'PLANNED'),
-  ORDERED(order, role) {
-    if (order.type === 'PLANNED' || (needsSubmit(order) && order.status !== 'SUBMITTED')) return 0
-    const isOwn = (party?: Party) => Number(!!party && speaksFor(role, party))
-    return isOwn(order.to) - isOwn(order.from)
-  },
-  SOLD({ type, status, from, to, credits }) {
-    if (type === 'TRANSFER') return Number(isGirl(to)) - Number(isGirl(from))
-    if (type === 'INITIAL' || type === 'DAMAGED') return Number(status === 'SUBMITTED' && (isTroop(from) || !!credits))
-    return Number(type === 'COOKIE_SHARE' || type === 'DIRECT_SHIP')
-  },
-}
 
 /** Manage Orders: the search, and the figures around it. */
 export const routes: Subject = (app, council) => {
@@ -55,8 +40,7 @@ export const routes: Subject = (app, council) => {
     const orders = ordersOf(role)
     const holders = [...council.troops.values(), ...council.cupboards.values()].filter(party => speaksFor(role, party))
     return c.json([
-      ...Object.entries(categories).map(([name, weightOf]) =>
-        totals(name, orders.reduce<Packages>((sum, order) => addTo(sum, order.packages, weightOf(order, role)), {}))),
+      ...Object.entries(keyFigures).map(([name, partOf]) => totals(name, sumOf(orders.map(order => partOf(order, role))))),
       totals('ONHAND', sumOf(holders.map(({ stock }) => stock))),
     ])
   })
@@ -83,8 +67,8 @@ export const routes: Subject = (app, council) => {
 }
 
 function isOfKind({ types, transfer_types: transfers }: OrderSearchQuery, order: Order, role: Role) {
-  const category = categories[types[0] ?? '']
-  if (category && types.length === 1) return category(order, role) !== 0
+  const partOf = keyFigures[types[0] ?? '']
+  if (partOf && types.length === 1) return countOf(partOf(order, role)) !== 0
   if (types.includes('ALL')) return true
   if (!types.includes(order.type)) return false
   return order.type !== 'TRANSFER' || transfers.includes('ALL') || transfers.includes(transferTypeOf(order))

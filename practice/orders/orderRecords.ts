@@ -34,9 +34,9 @@ function beginSeason(council: Council, book: OrderBook) {
     const isDetailed = place < detailed
     // The first troop of each service unit has its initial order still before it.
     if (troop !== troop.unit.troops[0]) {
-      const credits = isDetailed ? Object.fromEntries(troop.girls.map(({ id }) => [id, some(1, 12)])) : undefined
-      const packages = credits ? sumOf(Object.values(credits)) : some(9, 12)
-      book.enterPast({ type: 'INITIAL', to: troop, packages, credits, status: place % 2 ? 'SAVED' : 'SUBMITTED' }, int(12, 20))
+      const credits = Object.fromEntries(troop.girls.map(({ id }) => [id, some(1, 12)]))
+      const status = place % (isDetailed ? 2 : 10) === 1 ? 'SAVED' : 'SUBMITTED'
+      book.enterPast({ type: 'INITIAL', to: troop, packages: sumOf(Object.values(credits)), credits, status }, int(12, 20))
     }
     const from = cupboards.find(({ district, master }) => master && district === troop.unit.district)
     book.enterPast({ type: 'TRANSFER', from, to: troop, packages: some(12, 12) }, int(9, 11))

@@ -29,11 +29,15 @@ export function salesOf(council: Council, seller: Girl | Troop): Sales {
     }
     const channel = channelOf(order)
     if (!channel) continue
-    const credits = isGirl(order.to) ? { [order.to.id]: order.packages } : order.credits ?? {}
-    addTo(sales[channel], isGirl(seller) ? credits[seller.id] : sumOf(Object.values(credits)))
+    addTo(sales[channel], isGirl(seller) ? creditsOf(order)[seller.id] : creditedBy(order))
   }
   return { ...sales, all: sumOf(Object.values(sales)) }
 }
+
+const creditsOf = ({ to, packages, credits = {} }: Order) => (isGirl(to) ? { [to.id]: packages } : credits)
+
+/** What an order other than a transfer adds to the sales of girls. */
+export const creditedBy = (order: Order) => (channelOf(order) ? sumOf(Object.values(creditsOf(order))) : {})
 
 function channelOf({ type, status, source = 'social' }: Order): Channel | undefined {
   if (type === 'INITIAL') return status === 'SUBMITTED' ? 'initial' : undefined

@@ -5,6 +5,7 @@ import { resolve } from 'node:path'
 import type { Subject } from '../server/subject'
 import { tokenFor } from './cardProcessor'
 import { mapPicture } from './mapPicture'
+import { storePage } from './store'
 import { Refusal } from '../server/guard'
 
 const folder = resolve(import.meta.dirname, '../outside')
@@ -19,6 +20,8 @@ export const routes: Subject = (app) => {
     if (script === undefined) return c.notFound()
     return c.body(script, 200, { 'Content-Type': 'text/javascript; charset=utf-8' })
   })
+
+  app.get('/outside/store', c => c.html(storePage))
 
   app.post('/outside/tokens', async (c) => {
     const { card } = await c.req.json<{ card: string }>()

@@ -44,7 +44,7 @@ test('a troop\'s link starts the tag manager, and leads to the store only by an 
   await press('Start Your Order')
   await sees('Invalid URL')
   await press('Start Your Order')
-  await eventually(() => expect(leave.mock.calls).toEqual([['https://store.wrenfold.example/?troop=1001']]))
+  await eventually(() => expect(leave.mock.calls).toEqual([[expect.stringMatching(/^http.*\/outside\/store\?troop=1001$/)]]))
   expect(window.googleTagManagerInit).toHaveBeenCalledOnce()
 })
 
@@ -120,7 +120,7 @@ test('a delivery order is sent in whole cents with every product, and the next o
     donation_accepted: false,
     zip_code: '59011',
     token: expect.any(String),
-    cookies: council.products.map(({ id }) => ({ id, quantity: id === 1 ? 5 : 0 })),
+    cookies: council.products.filter(({ inSale }) => inSale).map(({ id }) => ({ id, quantity: id === 1 ? 5 : 0 })),
   })
 
   await press('Place another order')

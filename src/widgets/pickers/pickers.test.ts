@@ -69,7 +69,7 @@ test.each([
   ['district', { id: 1002 }, 1002],
 ])('%s with %j has no choice', async (user, organization, troop) => {
   const { picker, callback } = await show(user, { organization })
-  await sees(picker, `Troop:Troop ${troop + 39_000}`)
+  await sees(picker, `Troop:${troop + 39_000}`)
   expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop]], 0, false])
   expect(server.sentBy('POST')).toEqual([])
 })
@@ -84,7 +84,7 @@ test.each([
   const picker = mount(VelTroopSelection, { props: { organization } })
   await sees(picker, 'This could not be loaded.')
   await press(picker, 'Try Again')
-  await sees(picker, 'Troop:Troop 40001')
+  await sees(picker, 'Troop:40001')
   expect([picker.emitted('callback'), openLists(picker)]).toEqual([[[1001]], 0])
   expect(picker.text()).not.toMatch(/Select a Troop|Try Again/)
 })
@@ -107,7 +107,7 @@ test('an order is for one cupboard or one troop', async () => {
   await press(picker, 'North Fork Library')
   await press(picker, 'Troop 40001')
   await press(picker, 'Apply')
-  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ type: 'TROOP', id: 1001, troop_name: 'Troop 40001' }]])
+  await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ type: 'TROOP', id: 1001, troop_name: '40001' }]])
   expect(openLists(picker)).toBe(0)
 })
 
@@ -169,7 +169,7 @@ test('a transfer pins the user\'s own troop', async () => {
   await server.signInAs('troop')
   const picker = mount(VelTransferSearch, { props: { transferType: 'T2G', measureBy: 'CASES_PACKAGES' } })
   await sees(picker, 'Cases / Packages')
-  expect(picker.emitted('update:fromContact')!.at(-1)).toMatchObject([{ id: 1001, troop: 'Troop 40001', uom: 'Cases / Packages' }])
+  expect(picker.emitted('update:fromContact')!.at(-1)).toMatchObject([{ id: 1001, troop: '40001', uom: 'Cases / Packages' }])
   expect(picker.findAll('.velPartySearch, .velPartyPicker').map(side => side.classes('readonly'))).toEqual([true, false])
 })
 

@@ -41,7 +41,7 @@ async function begin(user: string, transferType: string, stored?: Record<SideNam
 }
 
 const unit = 'Cedar Ridge'
-const troop = 'Troop 40001'
+const troop = '40001'
 
 test.each([
   ['troop', 'G2G', `${unit}! > ${troop}! > 12`, `${unit}! > ${troop}! > 12`],
@@ -68,21 +68,21 @@ test('of two troops one is the own, and only one', async () => {
   const { vm, sees, apply } = await begin('troop', 'T2T')
   await sees('3', '3')
   await apply('from', unit, 'Troop 40002')
-  await sees('Troop 40002, 3 > 4', `${troop}, locked`)
-  await apply('from', troop)
+  await sees('40002, 3 > 4', `${troop}, locked`)
+  await apply('from', `Troop ${troop}`)
   await sees(`${troop}, 3 > 4`, '3')
   await apply('to', unit, 'Troop 40003')
   vm.onReset('from')
-  await sees('3', 'Troop 40003, 3 > 4')
+  await sees('3', '40003, 3 > 4')
 })
 
 test('of two troops one is of the own service unit', async () => {
   const { sees, apply } = await begin('serviceunit', 'T2T')
   await sees('3', '3')
   await apply('to', 'Willow Bend', 'Troop 40005')
-  await sees(`${unit}! > 4`, 'Troop 40005, 3 > 4')
+  await sees(`${unit}! > 4`, '40005, 3 > 4')
   await apply('from', 'Troop 40002')
-  await sees(`Troop 40002, ${unit}! > 4`, 'Troop 40005, 3 > 4')
+  await sees(`40002, ${unit}! > 4`, '40005, 3 > 4')
 })
 
 test('girls trade within their troop', async () => {
@@ -91,22 +91,22 @@ test('girls trade within their troop', async () => {
     .map(id => server.practice.council.troops.get(id)!.girls[1]!)
     .map(girl => `${girl.firstName} ${girl.lastName}`) as [string, string, string]
   await sees('6', '6')
-  await apply('from', unit, troop, ada)
+  await apply('from', unit, `Troop ${troop}`, ada)
   await sees(`${ada}, 6 > 4 > 12`, `${unit}! > ${troop}! > 12`)
   await apply('from', 'Willow Bend', 'Troop 40005', bea)
-  await sees(`${bea}, 6 > 4 > 12`, 'Willow Bend! > Troop 40005! > 12')
+  await sees(`${bea}, 6 > 4 > 12`, 'Willow Bend! > 40005! > 12')
 
   screen.transferType = 'G2T'
   vm.setTransferType()
   await sees('6', '6')
-  await apply('from', unit, troop, ada)
+  await apply('from', unit, `Troop ${troop}`, ada)
   await sees(`${ada}, 6 > 4 > 12`, `${troop}, locked`)
   await apply('from', 'Willow Bend', 'Troop 40005', bea)
   // Never the old troop with the new girl, not even until the answer has come.
   expect(screen.to).toBeUndefined()
-  await sees(`${bea}, 6 > 4 > 12`, 'Troop 40005, locked')
+  await sees(`${bea}, 6 > 4 > 12`, '40005, locked')
   vm.onReset('from')
-  await sees('6', 'Troop 40005, 6')
+  await sees('6', '40005, 6')
 })
 
 test('an answer that is older than the last choice sets nobody', async () => {

@@ -34,7 +34,7 @@ test.each([
 test('a transfer reaches the neighbours\' troops, but never their girls', async () => {
   await server.signInAs('troop')
   expect(await names({ transfer: true })).toHaveLength(12)
-  expect((await velSearchService.getOrganizationsDetails(1002, 'TROOP')).troop_name).toBe('Troop 40002')
+  expect((await velSearchService.getOrganizationsDetails(1002, 'TROOP')).troop_name).toBe('40002')
   const [girl] = server.practice.council.troops.get(1002)!.girls
   await expect(velSearchService.getUserDetails(girl!.id)).rejects.toMatchObject({ status: 404 })
   const own = server.practice.council.troops.get(1001)!.girls

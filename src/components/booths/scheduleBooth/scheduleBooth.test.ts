@@ -63,6 +63,7 @@ test('each month keeps the slots of its own day, whichever answer comes last', a
 
 test('a troop wishes for lottery slots on several days, and a slot given up leaves no mark', async () => {
   await server.signInAs('troop')
+  server.practice.council.boothWindows.lottery!.end_timestamp = dayjs().add(1, 'day').format('YYYY-MM-DDTHH:mm:ss')
   const [first, , , second, third] = booth(2).slots
   await openScreen('/booths/schedule/lottery')
   await fill('Search booths', 'pharmacy')

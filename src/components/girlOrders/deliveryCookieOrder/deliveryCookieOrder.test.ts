@@ -102,5 +102,5 @@ test('who has ordered before sees that first', async () => {
 test('an e-card for shipping leads on to the store', async () => {
   await openScreen('/cookie-order?invitationId=english&type=BISCDIRECT')
   await check()
-  await eventually(() => expect(leaveFor).toHaveBeenCalledWith(expect.stringMatching(/^https:\/\/store/)))
+  await eventually(() => expect(leaveFor).toHaveBeenCalledWith(expect.stringMatching(/\/outside\/store/)))
 })
