@@ -10,6 +10,8 @@ export default defineConfig(({ mode }) => ({
   envPrefix: 'BISCOVA_',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
   plugins: [vue({ features: { optionsAPI: false } }), icons(), ...(mode === 'practice' ? [practice()] : [])],
+  // Only a worker imports it: found late, it would load the page anew in the middle of the first export.
+  optimizeDeps: { include: ['write-excel-file/browser'] },
   build: {
     // The README names the same.
     target: ['safari16.4', 'ios16.4', 'chrome111', 'edge111', 'firefox121'],

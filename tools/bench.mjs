@@ -29,23 +29,37 @@ const verdicts = [
   await wayToAForm(browser, await serveApp(app)),
   await longList(10_000, 300),
   await longList(60_000, 900),
+  await longExport(60_000, 3),
 ]
 await browser.close()
 if (verdicts.includes(false)) process.exitCode = 1
 
-/** What the user waits for in a list of 12 columns, with the processor slowed 4 times. */
-async function longList(rows, limit) {
+/** The medians of one of the measurements of a list of 12 columns, with the processor slowed 4 times. */
+async function measureList(name, rows) {
   const server = await serveApp(list)
   const page = await browser.newPage({ viewport: { width: 1280, height: 900 } })
   await page.goto(`${server.address}/tools/bench/longList.html`)
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const runs = []
-  while (runs.length < 5) runs.push(await page.evaluate(count => window.measure(count), rows))
+  while (runs.length < 5) runs.push(await page.evaluate(([name, rows]) => window[name](rows), [name, rows]))
   await page.close()
   server.close()
-  const steps = Object.keys(runs[0]).map(step => [step, median(runs.map(run => run[step]))])
+  return Object.fromEntries(Object.keys(runs[0]).map(step => [step, median(runs.map(run => run[step]))]))
+}
+
+/** What the user waits for in a long list. */
+async function longList(rows, limit) {
+  const steps = Object.entries(await measureList('measure', rows))
   const times = steps.map(step => step.join(' ')).join(', ')
   console.log(`List of ${rows.toLocaleString('en-US')} rows, in ms, of ${limit} allowed: ${times}`)
   return steps.every(([, time]) => time <= limit)
+}
+
+/** An export may keep the page from answering for as long as so many sorts. */
+async function longExport(rows, sorts) {
+  const { sort, block } = await measureList('measureExport', rows)
+  const figures = `longest block ${block}, of ${sorts * sort} allowed (${sorts} sorts of ${sort})`
+  console.log(`Export of ${rows.toLocaleString('en-US')} rows, in ms: ${figures}`)
+  return block <= sorts * sort
 }

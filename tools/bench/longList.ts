@@ -51,13 +51,18 @@ async function time(work: () => void) {
   return Math.round(performance.now() - start)
 }
 
-/** What a long list costs in the grid. */
-async function measure(place: HTMLElement, count: number): Promise<Record<string, number>> {
-  const rows = samples(count)
+/** Shows an empty list for as long as the work takes. */
+async function withList(work: (grid: DataGrid<Sample>) => Promise<Record<string, number>>) {
   const grid = new DataGrid<Sample>({ ...bvDataGrid.dxGridOptions<Sample>([], columns), rowKey: 'id' })
   const app = createApp(() => h(VelDataGrid as Component, { grid }))
-  app.mount(place)
-  const steps = {
+  app.mount('#app')
+  return work(grid).finally(() => app.unmount())
+}
+
+/** What a long list costs in the grid. */
+const measure = (count: number) => withList(async (grid) => {
+  const rows = samples(count)
+  return {
     load: await time(() => { grid.rows = rows }),
     sort: await time(() => grid.sortBy('email')),
     search: await time(() => { grid.search = 'r' }),
@@ -66,8 +71,28 @@ async function measure(place: HTMLElement, count: number): Promise<Record<string
     clear: await time(() => grid.filters.clear()),
     'turn a page': await time(() => { grid.pages.current = 7 }),
   }
-  app.unmount()
-  return steps
+})
+
+/** The longest time for which the page can't answer while this work is done. */
+async function longestBlock(work: () => Promise<void>) {
+  let longest = 0
+  let last = performance.now()
+  const beat = () => {
+    longest = Math.max(longest, performance.now() - last)
+    last = performance.now()
+  }
+  const pulse = setInterval(beat)
+  await work()
+  clearInterval(pulse)
+  beat()
+  return Math.round(longest)
 }
 
-Object.assign(window, { measure: (count: number) => measure(document.getElementById('app')!, count) })
+/** An export beside a sort of the same list, so that a busy machine slows both. */
+const measureExport = (count: number) => withList(async (grid) => {
+  grid.rows = samples(count)
+  const sort = await time(() => grid.sortBy('email'))
+  return { sort, block: await longestBlock(() => grid.exportToExcel()) }
+})
+
+Object.assign(window, { measure, measureExport })
