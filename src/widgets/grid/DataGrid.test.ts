@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
+import { showDay } from '@/services/tools/days'
 import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
@@ -37,8 +38,22 @@ test.each([
   expect(shown(grid)).toEqual(ids)
 })
 
-test.each([['2/1/2023 5:00:00 PM'], ['2023-02-01T00:00:00'], ['Feb 1, 2023'], [new Date(2023, 1, 1)]])('shows %s as the day that it is', (since) => {
-  expect(textOf({ key: 'since', type: 'day' }, { since })).toBe('02/01/2023')
+test.each([
+  '2023-02-01', '2023-02-01T00:00:00', '2/1/2023 5:00:00 PM', 'Feb 1, 2023', '2023-02-02T02:30:00Z', '2023-02-02T03:30:00+01:00',
+])('in Denver, %s shows as the first of February, in a list and elsewhere', (since) => {
+  vi.stubEnv('TZ', 'America/Denver')
+  onTestFinished(() => { vi.unstubAllEnvs() })
+  const inList = (since: unknown) => textOf({ key: 'since', type: 'day' }, { since })
+  expect([inList(since), inList(new Date(2023, 1, 1)), showDay(since)]).toEqual(Array(3).fill('02/01/2023'))
+})
+
+test('written days show as they came and sort by time; a column may have an order of its own', () => {
+  const since = { key: 'since', type: 'writtenDay' as const }
+  const grid = create({ columns: [since, { key: 'troop', order: ({ id }: Troop) => -id }] })
+  grid.sortBy('since')
+  expect(grid.filtered.map(row => textOf(since, row))).toEqual(['2/1/2023 5:00:00 PM', '12/31/2024', '01/02/2025', ''])
+  grid.sortBy('troop')
+  expect(shown(grid)).toEqual([4, 3, 2, 1])
 })
 
 test('search, filters and the screen\'s condition narrow the list together, and totals follow', () => {
@@ -68,17 +83,21 @@ test('a column that the user hides leaves only the screen\'s own filter behind',
   expect(shown(grid)).toEqual([1, 4])
 })
 
-test('a selection spans pages and filters, and outlives a reload by the rows\' key', () => {
+test('a selection spans pages, outlives a reload by the rows\' key, and holds no hidden row', () => {
   const grid = create({ selection: 'multiple', pageSize: 2 })
   grid.selection.set('1')
   grid.pages.current = 1
   expect(shown(grid)).toEqual([3, 4])
   grid.selection.set('4')
-  grid.search = 'old'
-  grid.selection.setAll(true)
-  expect(grid.selected.map(row => row.id)).toEqual([1, 2, 4])
+  grid.selection.set('2')
+  grid.search = 'lake'
+  grid.search = ''
+  expect(grid.selected.map(row => row.id)).toEqual([1, 4])
   grid.rows = structuredClone([troops[3]!, troops[2]!, troops[0]!])
   expect(grid.selected.map(row => row.id)).toEqual([4, 1])
+  grid.search = 'lake'
+  grid.rows = [troops[3]!, { ...troops[0]!, contact: { city: 'Old Town' } }]
+  expect(grid.selected.map(row => row.id)).toEqual([4])
 })
 
 test('rows without a key are new rows after a reload', () => {
@@ -123,7 +142,7 @@ test.each([
 
 test('an export holds texts as texts and numbers as numbers', () => {
   const cells = exportCells(columns.slice(0, 3), [{ id: 1, troop: '=1+1', contact: { city: '<i>City</i>' }, owed: 2.5 }])
-  expect(cells[1]).toMatchObject([{ type: String, value: '=1+1' }, { type: String, value: '<i>City</i>' }, { type: Number, value: 2.5 }])
+  expect(cells).toEqual([['=1+1', '<i>City</i>', { value: 2.5, format: '#,##0.00' }]])
 })
 
 test('columns move, hide by their band, and go for good', () => {

@@ -73,7 +73,10 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
       columns: () => this.columns,
       cellsOf: this.cellsOf,
       searchIn: options.searchIn,
-      changed: () => { this.pages.current = 0 },
+      changed: () => {
+        this.pages.current = 0
+        this.selection.dropHidden()
+      },
     })
     for (const key of hiddenKeys(options.columns)) this.hidden.add(key)
     for (const { key, sorted, filtered } of this.allColumns) {
@@ -227,9 +230,10 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   // --- What the user does with a row
 
-  /** The selected rows, also those on other pages or behind a filter. */
+  /** The selected rows, also those on other pages, as they came. One that a reload has hidden doesn't count. */
   get selected(): Row[] {
-    return this.given.value.filter((_row, place) => this.selection.has(this.ids.value[place]!))
+    const places = this.passing.value.filter(place => this.selection.has(this.ids.value[place]!))
+    return places.sort((a, b) => a - b).map(place => this.given.value[place]!)
   }
 
   /** A press on a row. A quick second one on this list presses the row's pencil. */

@@ -33,6 +33,13 @@ export class Selection {
     this.passing().forEach(id => this.set(id, on))
   }
 
+  /** Unticks the rows that no longer pass, so that nothing is done to them unseen. */
+  dropHidden() {
+    if (!this.ids.size) return
+    const passing = new Set(this.passing())
+    for (const id of this.ids) if (!passing.has(id)) this.ids.delete(id)
+  }
+
   clear() {
     this.ids.clear()
   }

@@ -100,6 +100,21 @@ test('a filter that hides everything can be cleared, and rows are chosen from th
   page.unmount()
 })
 
+test('on a phone a short list has no toolbar, unless a search has been typed into it', async () => {
+  narrow.value = true
+  const { grid, page } = await show()
+  expect(page.find('.gridToolbar').exists()).toBe(false)
+  grid.rows = [...stored, ...stored]
+  await flushPromises()
+  await page.get('input[type=search]').setValue('Second')
+  await grid.reload()
+  await flushPromises()
+  await page.get('input[type=search]').setValue('')
+  expect([grid.count, page.find('.gridToolbar').exists()]).toEqual([2, true])
+  page.unmount()
+  narrow.value = false
+})
+
 test('a screen draws its own rows, as table cells and, on a phone, as cards with the row\'s actions', async () => {
   const edit = vi.fn()
   const grid = new DataGrid<Bank>({

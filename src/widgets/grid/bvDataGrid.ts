@@ -8,8 +8,10 @@ export interface GridColumn<Row> {
   caption?: string
   /** What it sorts and totals by, and shows unless `text` says otherwise. */
   value?(row: Row): unknown
-  /** How the value reads: money comes in dollars, a day as a date of any form. */
-  type?: 'number' | 'money' | 'day' | 'boolean'
+  /** What it sorts by, where the value doesn't tell: "2/6" by its packages. */
+  order?(row: Row): number
+  /** How the value reads: money comes in dollars, a day as a date of any form. A written day shows as it came. */
+  type?: 'number' | 'money' | 'day' | 'writtenDay' | 'boolean'
   text?(row: Row): string | null | undefined
   /** Pixels, or a share of the whole such as "30%". */
   width?: number | string

@@ -1,5 +1,5 @@
 import type { GridColumn } from './bvDataGrid'
-import { showDay, toDay, type Day } from '@/services/tools/days'
+import { dayAt, showDay, type Day } from '@/services/tools/days'
 import { showCents, toCents } from '@/services/tools/money'
 
 function field(row: unknown, key: string): unknown {
@@ -17,16 +17,16 @@ const isNumber = (value: unknown) => Number.isFinite(typeof value === 'number' ?
 
 /** A moment in any form, such as "1/2/2025 5:00 PM", as the day that it falls on here; a day stays what it is. */
 function dayOf(value: unknown): Day {
-  if (/^\d{4}-\d\d-\d\d/.test(String(value))) return String(value)
-  const date = new Date(value as string | number | Date)
-  return Number.isNaN(date.getTime()) ? '' : toDay(date)
+  // Most need no reckoning, which a long list would feel.
+  const withoutZone = /^(\d{4}-\d\d-\d\d)(T[\d:.]+)?$/.exec(String(value))
+  return withoutZone?.[1] ?? dayAt(value as string | number | Date)
 }
 
 /** A long list holds the same few hundred days over and over. */
 const shownDays = new Map<string, string>()
 
 function shownDay(value: unknown) {
-  const day = dayOf(value).slice(0, 10)
+  const day = dayOf(value)
   const shown = shownDays.get(day) ?? shownDays.set(day, showDay(day)).get(day)
   return shown || String(value)
 }
@@ -52,11 +52,12 @@ const sortable = (text: string) => fold(text).replace(/\d+/g, digits => digits.p
 
 /** What the column sorts by: numbers by size, days by time, texts as a reader expects. */
 export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string {
-  const given = valueOf(column, row)
+  const given = column.order ? column.order(row) : valueOf(column, row)
   const value = given instanceof Date ? given.getTime() : given
   if (typeof value === 'boolean' || (typeof value === 'number' && !Number.isNaN(value))) return Number(value)
   if (value == null || value === '' || typeof value === 'object') return sortable(textOf(column, row))
-  const size = column.type === 'day' ? Date.parse(String(value)) : column.type ? numberOf(value) : NaN
+  const isDay = column.type === 'day' || column.type === 'writtenDay'
+  const size = isDay ? Date.parse(String(value)) : column.type ? numberOf(value) : NaN
   return Number.isNaN(size) ? sortable(String(value)) : size
 }
 

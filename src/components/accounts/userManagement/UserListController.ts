@@ -116,10 +116,8 @@ export class UserListController {
     if (await actOnServer(() => this._users.unlockAccount(row))) await this.search()
   }
 
-  /** Acts on what the list shows, on whatever page: somebody whom a search hides is not deleted unseen. */
   async manage({ run }: BulkAction) {
-    const selected = new Set(this.grid?.selected)
-    const rows = this.grid?.filtered.filter(row => selected.has(row)) ?? []
+    const rows = this.grid?.selected ?? []
     if (!rows.length) return notify(Messages.SELECT_USERS, 'error', 5000)
     if (await run(rows)) await this.search()
   }

@@ -4,7 +4,7 @@ import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
-import { showDay } from '@/services/tools/days'
+import { dayAsSent, showDay } from '@/services/tools/days'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import {
@@ -28,7 +28,12 @@ const paymentsGrid = (request: () => Promise<BoothPaymentRow[] | null>) => new D
     { key: 'package_qty', caption: 'Packages #', type: 'number' },
     { key: 'amount', caption: 'Amount', type: 'money' },
     { key: 'location_info', caption: 'Location' },
-    { key: 'reserved_date', caption: 'Reservation Date', type: 'day', text: row => showDay(row.reserved_date, 'M/D/YYYY') },
+    {
+      key: 'reserved_date',
+      caption: 'Reservation Date',
+      type: 'day',
+      text: row => showDay(dayAsSent(row.reserved_date), 'M/D/YYYY'),
+    },
     { key: 'status', caption: 'Status', status: true },
     { key: 'created_user', caption: 'Created By' },
     { key: 'action', caption: 'Actions', align: 'end', fixed: true, sortable: false, filterable: false },

@@ -1,4 +1,4 @@
-import { showDay } from '@/services/tools/days'
+import { dayAsSent, showDay } from '@/services/tools/days'
 import type { BoothPaymentFacts, BoothPaymentRow } from './boothPaymentViewService'
 
 export const paymentStatus = { APPROVED: 1, PENDING: 2, CANCELLED: 3, REFUNDED: 4, DELIVERED: 5 } as const
@@ -29,7 +29,7 @@ export const showSaleDay = (day?: string) => showDay(day, 'MMM D, YYYY')
 /** A delivery has no time. */
 export function showReservation({ is_virtual, is_pickup, reserved_date, reserved_time }: BoothPaymentFacts) {
   const hasTime = (!is_virtual || is_pickup) && reserved_time
-  return showSaleDay(reserved_date) + (hasTime ? ` @ ${reserved_time}` : '')
+  return showSaleDay(dayAsSent(reserved_date)) + (hasTime ? ` @ ${reserved_time}` : '')
 }
 
 export const matchesSearch = (row: BoothPaymentRow, text: string) =>

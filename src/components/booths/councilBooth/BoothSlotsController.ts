@@ -26,7 +26,7 @@ export class BoothSlotsController {
       headerFilter: true,
       emptyText: 'This booth has no appointment times yet.',
       columns: [
-        { key: 'date', caption: 'DATE' },
+        { key: 'date', caption: 'DATE', type: 'writtenDay' },
         { key: 'start_time', caption: 'STARTING TIME', text: slot => velStandardTime(slot.start_time) },
         { key: 'end_time', caption: 'END TIME', text: slot => velStandardTime(slot.end_time) },
         { key: 'status', caption: 'BOOKING STATUS', status: true },

@@ -1,5 +1,5 @@
 import { showDay } from '@/services/tools/days'
-import { toCents, toDollars } from '@/services/tools/money'
+import { showCents, toCents, toDollars } from '@/services/tools/money'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { ReservationType, TroopReservation } from '../boothTypes'
 import { showSpan } from '@/components/booths/parts/clock'
@@ -110,7 +110,7 @@ export const typeInWords = ({ type }: ReservationGridRow) => (type === 'FCFS'
 const searched = ['store', 'address', 'city', 'zip', 'date', 'time', 'premium', 'type', 'status', 'quantity', 'value'] as const
 
 export const containing = (text: string) => (row: ReservationGridRow) =>
-  [...searched.map(key => row[key]), typeInWords(row)]
+  [...searched.map(key => row[key]), typeInWords(row), showCents(toCents(row.value))]
     .some(value => String(value ?? '').toLowerCase().includes(text.toLowerCase()))
 
 export const reservationColumns: GridColumn<ReservationGridRow>[] = [

@@ -18,8 +18,8 @@ const columns: GridColumn<Row>[] = [
   { key: 'address.street', caption: 'Address' },
   { key: 'address.city', caption: 'City', width: 120 },
   { key: 'address.zip', caption: 'Zip Code', width: 100 },
-  { key: 'date', caption: 'Date', width: 100, type: 'day', text: row => row.date },
-  { key: 'time', caption: 'Time', width: 160 },
+  { key: 'date', caption: 'Date', width: 100, type: 'writtenDay' },
+  { key: 'time', caption: 'Time', width: 160, order: ({ time }) => Date.parse(`1/1/2000 ${time?.split('-')[0]}`) },
   { key: 'status', caption: 'Status', status: true, width: 110 },
   { key: 'id', caption: 'id', hidden: true },
 ]

@@ -23,7 +23,7 @@ export class RequestedTimes {
     headerFilter: true,
     emptyText: this.texts.timeslots.requestTimes,
     columns: [
-      { key: 'date', caption: 'DATE' },
+      { key: 'date', caption: 'DATE', type: 'writtenDay' },
       { key: 'start_time', caption: 'TIME', text: showShortSpan },
       { key: 'status', caption: 'BOOKING STATUS', status: true },
       { key: 'actions', caption: 'ACTIONS', sortable: false, filterable: false },

@@ -5,7 +5,7 @@ import { toast, toastIfNotAlready } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
-import { showDay, today } from '@/services/tools/days'
+import { dayAt, showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import { loadProducts, withProductsOf } from '@/widgets/cookieCard/products'
@@ -52,7 +52,7 @@ export class DeliveryGirlOrderController {
   get remarks() {
     const { paid_date: paid, payment_declined_date: declined } = this.loaded ?? {}
     const { paymentAllowed, paymentStartDate: start } = this.payment ?? {}
-    const isEarly = !paymentAllowed && start && today() < start.slice(0, 10)
+    const isEarly = !paymentAllowed && start && today() < dayAt(start)
     return [
       paid && `*This order is paid on ${showDay(paid)}`,
       declined && `*Credit card payment on ${showDay(declined)} was declined`,

@@ -7,7 +7,7 @@ import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService, type CookieInfo, type MeInfo } from '@/services/session/sessionService'
-import { today } from '@/services/tools/days'
+import { dayAt, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { DataGrid } from '@/widgets/grid/DataGrid'
 import type { GirlOrder } from '../girlOrder'
@@ -66,7 +66,7 @@ export class ManageOrderController {
   private async loadPaymentEnd() {
     const preferences = await sessionService.getCouncilPreferences().catch(() => undefined)
     const end = preferences?.girlOrderPayment?.paymentEndDate
-    this.paymentEnded = !!end && today() > end.slice(0, 10)
+    this.paymentEnded = !!end && today() > dayAt(end)
   }
 
   private async loadShopLink(entityId?: number) {

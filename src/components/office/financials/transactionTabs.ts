@@ -16,7 +16,7 @@ const columnsWith = (party: Column, kind: Column): Column[] => [
   { key: 'ServiceUnitDesc', caption: 'Service Unit' },
   { key: 'TroopDesc', caption: 'Troop' },
   party,
-  { key: 'FinanceDate', caption: 'Date' },
+  { key: 'FinanceDate', caption: 'Date', type: 'writtenDay' },
   kind,
   { key: 'FinanceAmount', caption: 'Amount', type: 'money', width: 120, total: true, value: signedAmount },
   { key: 'RefNumber', caption: 'Ref #' },

@@ -1,6 +1,5 @@
-import dayjs from 'dayjs'
 import type { CookieInfo } from '@/services/session/sessionService'
-import { toDay, type Day } from '@/services/tools/days'
+import { fallsBetween, type Day } from '@/services/tools/days'
 import { toCents, toDollars } from '@/services/tools/money'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { DirectShipOrderRecord } from './shippedOrderServices'
@@ -48,13 +47,8 @@ export function shippedColumns(own: ShippedColumn, products: ListedProduct[]): S
 export const hasNumber = (keyword: string) => ({ order }: DirectShipGridRow) =>
   String(order).toLowerCase().includes(keyword.trim().toLowerCase())
 
-/** Both days count whole. */
-export const isBetween = (from?: Day | null, to?: Day | null) => ({ date }: DirectShipGridRow) => {
-  const ordered = dayjs(date || null)
-  if (!ordered.isValid()) return false
-  const day = toDay(ordered.toDate())
-  return (!from || day >= from) && (!to || day <= to)
-}
+export const isBetween = (from?: Day | null, to?: Day | null) => ({ date }: DirectShipGridRow) =>
+  fallsBetween(date, from, to)
 
 export interface SummaryEntry { heading: string, figure: number | string, color?: string }
 

@@ -20,6 +20,18 @@ test.each([
   expect((['case', 'package', 'both'] as const).map(unit => getCookieMeasurementSize(unit, packages, perCase))).toEqual(texts)
 })
 
+test('orders sort by their packages in any unit, and are filtered and found by the words that show', () => {
+  const list = new OrderList([])
+  const orders = [-5, 14, -30].map((total_cases, order_id) => ({ order_id, total_cases, type: 'DIRECT_SHIP', total: 36 * order_id }))
+  list.grid.rows = list.phoneGrid.rows = orders.map(order => toRow(order as OrderListRow, new Map()))
+  list.measureBy('both')
+  list.grid.sortBy('totalQuantity')
+  list.grid.filters.set('type', { values: ['DIRECT SHIP'] })
+  expect(list.grid.filtered.map(row => row.totalQuantity)).toEqual([-30, -5, 14])
+  list.phoneGrid.search = '$36.00'
+  expect(list.phoneGrid.filtered.map(row => row.id)).toEqual([1])
+})
+
 test.each([
   ['nothing', everyKind(), 'ALL', '', 'T C G'],
   ['ALL', everyKind(true), 'ALL', 'ALL', 'T C G'],

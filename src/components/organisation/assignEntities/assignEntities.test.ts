@@ -1,9 +1,11 @@
+import { mount } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
 import { AssignEntitiesController } from './AssignEntitiesController'
 import { assignEntitiesService, type AssignmentLists } from './assignEntitiesService'
+import AssignList from './AssignList.vue'
 import { cascadeText } from './cascadeText'
 
 const server = usePractice()
@@ -43,6 +45,15 @@ it('shows nothing of a kind that the user has left, and posts no id of it', asyn
   answers.Troops!(lists('Troop 40001'))
   await Promise.resolve()
   expect(vm.lists).toEqual(lists('North Fork'))
+})
+
+it('counts the ticks that a search hides, and ends a search with its box', async () => {
+  const entries = Array.from({ length: 11 }, (_, i) => ({ Text: `Troop ${i}`, Value: String(i) }))
+  const list = mount(AssignList, { props: { title: 'Available', entries, modelValue: ['1', '10'] } })
+  await list.get('[type=search]').setValue('10')
+  expect([list.findAll('li').length, list.get('[role=status]').text()]).toEqual([1, '2 selected'])
+  await list.setProps({ entries: entries.slice(0, 10) })
+  expect(list.findAll('li')).toHaveLength(10)
 })
 
 it('takes ids as texts, also those that come as numbers', async () => {

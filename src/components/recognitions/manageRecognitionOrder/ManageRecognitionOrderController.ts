@@ -3,7 +3,7 @@ import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
-import { dayAt, showDay, today } from '@/services/tools/days'
+import { showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
@@ -22,12 +22,7 @@ const columnsWith = (total: string): GridColumn<Order>[] => [
   { key: 'service_unit_desc', caption: 'SU' },
   { key: 'troop_desc', caption: 'Troop' },
   { key: 'type', caption: 'Type' },
-  {
-    key: 'order_date',
-    caption: 'Date',
-    type: 'day',
-    text: order => showDay(dayAt(order.order_date), 'MMMM D, YYYY'),
-  },
+  { key: 'order_date', caption: 'Date', type: 'day', text: order => showDay(order.order_date, 'MMMM D, YYYY') },
   { key: 'order_number', caption: 'Number' },
   { key: 'total_cost', caption: 'Cost', type: 'money', total: `${total} {0}` },
   { key: 'order_status', caption: 'Status', status: true },
@@ -113,7 +108,7 @@ export class ManageRecognitionOrderController {
 
   /** Sends those of the selected orders that allow it, and says so when others were left out. */
   private async changeSelected(submitted: boolean, texts: BulkOutcomes, ask: (orders: Order[]) => Question) {
-    const selected = this.grid.selected.filter(order => this.grid.filter?.(order) ?? true)
+    const { selected } = this.grid
     if (!selected.length) return toast(this._text.ALERT.COMMON_LABEL.SELECT_ORDER, 'warning')
     const orders = selected.filter(({ actions }) => (submitted ? actions?.submittable : actions?.unsubmittable))
     if (!orders.length) return toast(texts.SELECT_ORDER, 'warning')

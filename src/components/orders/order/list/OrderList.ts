@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import { narrow } from '@/elements/narrow'
-import type { Day } from '@/services/tools/days'
+import { fallsBetween, showDay, type Day } from '@/services/tools/days'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
 import type { ListedProduct, OrderListRow } from '../orderService'
 import { deskColumns, phoneColumns } from './orderColumns'
-import { columnOf, toRow, type Measurement, type OrderGridRow } from './rows'
+import { columnOf, factsOf, toRow, type Measurement, type OrderGridRow } from './rows'
 
 /** The orders that were found, and how they are looked at. What they are filtered by outlives a new search. */
 export class OrderList {
@@ -22,7 +22,13 @@ export class OrderList {
     const shared = { rowKey: 'id', headerFilter: true, emptyText: 'No order fits these filters.' }
     const columns = deskColumns(products, () => this.unit.measurement)
     this.grid = new DataGrid({ ...shared, columns, pageSize: 50, scrolling: true, fitted: true })
-    this.phoneGrid = new DataGrid({ ...shared, columns: phoneColumns, pageSize: 5, searchPanel: true })
+    this.phoneGrid = new DataGrid({
+      ...shared,
+      columns: phoneColumns,
+      pageSize: 5,
+      searchPanel: true,
+      searchIn: row => [row.order, showDay(row.date), ...factsOf(row).map(([, text]) => text)],
+    })
   }
 
   get measurement() { return this.unit.measurement }
@@ -54,7 +60,7 @@ export class OrderList {
   applyDateFilter() {
     const { from, to } = this
     this.keyword = ''
-    this.grid.filter = from || to ? ({ date }) => (!from || date >= from) && (!to || date.slice(0, 10) <= to) : undefined
+    this.grid.filter = from || to ? ({ date }) => fallsBetween(date, from, to) : undefined
   }
 
   clearFilters() {

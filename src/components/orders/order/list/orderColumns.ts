@@ -1,28 +1,28 @@
 import { codes } from '@/services/vocabulary/codes'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { ListedProduct } from '../orderService'
-import { columnOf, getCookieMeasurementSize, inDollars, type Measurement, type OrderGridRow } from './rows'
+import { columnOf, getCookieMeasurementSize, inDollars, typeInWords, type Measurement, type OrderGridRow } from './rows'
 
 type Column = GridColumn<OrderGridRow>
 
 /** Of columns with the same caption only the first stays. */
 export function deskColumns(products: ListedProduct[], unit: () => Measurement): Column[] {
-  const size = (packages?: number, perCase?: number) => getCookieMeasurementSize(unit(), packages, perCase)
+  const quantity = (packagesOf: (row: OrderGridRow) => number, perCase?: number): Partial<Column> =>
+    ({ type: 'number', value: row => getCookieMeasurementSize(unit(), packagesOf(row), perCase), order: packagesOf })
   const productColumn = (product: ListedProduct): Column => {
     const { id, shortName: caption, color, packagesPerCase } = product
     const name = columnOf(product)
-    const value = (row: OrderGridRow) => size(row.packages.get(name), packagesPerCase)
-    return { key: `product-${id}`, caption, color, type: 'number', value }
+    return { key: `product-${id}`, caption, color, ...quantity(row => row.packages.get(name) ?? 0, packagesPerCase) }
   }
   const columns: Column[] = [
     { key: 'date', caption: 'DATE', type: 'day' },
     { key: 'order', caption: 'ORDER #' },
-    { key: 'type', caption: 'TYPE', filterable: true },
+    { key: 'type', caption: 'TYPE', text: typeInWords, filterable: true },
     { key: 'to', caption: 'TO' },
     { key: 'from', caption: 'FROM' },
     ...products.map(productColumn),
     { key: 'status', caption: 'STATUS', status: true, filterable: true },
-    { key: 'totalQuantity', caption: 'TOTAL', type: 'number', value: row => size(row.totalQuantity, codes.PACKAGES_PER_CASE) },
+    { key: 'totalQuantity', caption: 'TOTAL', ...quantity(row => row.totalQuantity, codes.PACKAGES_PER_CASE) },
     { key: 'total', caption: 'TOTAL $', type: 'number', value: row => inDollars(row.total) },
   ]
   const fixed = columns.filter(({ key }) => !key.startsWith('product-'))
@@ -38,7 +38,7 @@ export const phoneColumns: Column[] = [
   { key: 'order', caption: 'Order Number' },
   { key: 'date', caption: 'Order Date', type: 'day' },
   { key: 'total', caption: 'Amount', type: 'money' },
-  { key: 'type', caption: 'Type' },
+  { key: 'type', caption: 'Type', text: typeInWords },
   { key: 'status', caption: 'Status', status: true },
   { key: 'from', caption: 'From' },
   { key: 'to', caption: 'To' },

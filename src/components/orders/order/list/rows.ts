@@ -1,5 +1,6 @@
 import type { OrderActions } from '@/services/session/navigationService'
-import { toCents, toDollars } from '@/services/tools/money'
+import { showDay } from '@/services/tools/days'
+import { showCents, toCents, toDollars } from '@/services/tools/money'
 import { codes } from '@/services/vocabulary/codes'
 import type { ListedProduct, OrderListRow } from '../orderService'
 
@@ -77,3 +78,13 @@ export function summaryOf(rows: readonly OrderGridRow[], products: ListedProduct
 
 /** The kind as its filter calls it: "DIRECT SHIP". */
 export const typeInWords = ({ type }: OrderGridRow) => type?.replaceAll('_', ' ')
+
+/** What an order's card says below its number. */
+export const factsOf = (row: OrderGridRow) => Object.entries({
+  Ordered: showDay(row.date, 'MMM D, YYYY'),
+  Amount: showCents(toCents(row.total)),
+  From: row.from,
+  To: row.to,
+  Type: typeInWords(row),
+  Status: row.status,
+}).filter(([, text]) => text)
