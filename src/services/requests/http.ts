@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
-import { messages, toastIfNotAlready } from '@/platform/messages'
-import { forget } from '@/services/session/sessionCache'
+import { messages, toast, toastIfNotAlready } from '@/platform/messages'
+import { forget, isUnproven } from '@/services/session/sessionCache'
 
 export interface HttpRequest {
   method: string
@@ -61,7 +61,9 @@ export async function send(request: HttpRequest): Promise<unknown> {
 /** The user is forgotten only once she has left: unsaved changes may keep her on a screen that still needs her. */
 async function toSignIn() {
   await state.go('login', {}, { replace: true })
-  if (state.name === 'login') forget()
+  if (state.name !== 'login') return
+  if (isUnproven()) toast('Signing in failed: the session was not kept. Please allow cookies and try again.', 'error', 10_000)
+  forget()
 }
 
 async function exchange(request: HttpRequest): Promise<unknown> {

@@ -27,3 +27,6 @@ export function beginSession(timeout: number) {
   forget()
   sessionStorage.setItem('sessionTimeout', String(timeout))
 }
+
+/** A session has begun, and the server has told nothing of it yet. The browser may have refused its cookie. */
+export const isUnproven = () => Boolean(stored('sessionTimeout')) && !stored('me') && !stored('roles')
