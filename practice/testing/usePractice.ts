@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, vi } from 'vitest'
+import { changesUnderWay } from '@/services/requests/http'
 import { password } from '../council/practiceAccounts'
 import { createPractice, type Practice, type PracticeOptions } from '../server/app'
 
@@ -43,6 +44,7 @@ export function usePractice(options?: PracticeOptions) {
   beforeEach(() => {
     server.practice = createPractice(options)
     server.requests.length = 0
+    changesUnderWay.clear()
     cookie = ''
     sessionStorage.clear()
     globalThis.fetch = send as typeof fetch

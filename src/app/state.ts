@@ -5,8 +5,8 @@ import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, 
 
 export type { Params }
 
-/** Asked before the app leaves a screen; false keeps the user on it. */
-export type LeaveGuard = (to: ScreenRoute) => boolean | Promise<boolean>
+/** Asked before the app leaves a screen; false keeps the user on it. `byUser` is Back or a link. */
+export type LeaveGuard = (to: ScreenRoute, how: { byUser: boolean }) => boolean | Promise<boolean>
 
 interface Move {
   /** Enters the screen afresh, also the one that is shown. */
@@ -39,6 +39,8 @@ interface State {
   rename(params: Params): Promise<void>
   /** Asks the guards before something that ends in leaving, such as a sign-out. */
   mayLeave(name: string): Promise<boolean>
+  /** Drops the moves that follow at once: they come from a screen that was left before its answer. */
+  stay(): void
   /** Adds a guard and gives back what removes it. */
   beforeLeave(guard: LeaveGuard): () => void
 }
@@ -47,6 +49,7 @@ type Loader = () => Promise<{ default: Feature[] }>
 
 let router: Router
 let renaming = false
+let staying = false
 /** The move that the app makes now; there is none when the user follows a link or goes back. */
 let move: Move | undefined
 /** Where the shown screen stands in the browser's history. */
@@ -72,6 +75,7 @@ const current = shallowReactive({
 /** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
 export const state: State = Object.assign(current, {
   async go(name: string, params: Params = {}, how: Move = {}) {
+    if (staying && name !== 'login') return
     if (!routes.has(name)) await addOthers()
     const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
@@ -94,9 +98,10 @@ export const state: State = Object.assign(current, {
     renaming = true
     await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
   },
-  async mayLeave(name: string) {
-    for (const guard of [...guards]) if (!await guard(routeOf(name))) return false
-    return true
+  mayLeave: (name: string) => askGuards(name, false),
+  stay() {
+    staying = true
+    setTimeout(() => { staying = false })
   },
   beforeLeave(guard: LeaveGuard) {
     guards.add(guard)
@@ -112,6 +117,7 @@ export function createState(features: Feature[], others?: Loader): Router {
   const history = createWebHashHistory()
   router = createRouter({ history, sensitive: true, routes: [{ path: '/:unknown(.*)*', component: {} }] })
   routes.clear()
+  staying = false
   current.screen = undefined
   current.authenticated = false
   features.forEach(addRoutes)
@@ -121,7 +127,7 @@ export function createState(features: Feature[], others?: Loader): Router {
     return await addOthers() ? { path: to.path, query: to.query, replace: true } : { path: '/home', replace: true }
   })
   router.beforeEach((to, from) =>
-    renaming || move?.unasked || isHere(to, from) || state.mayLeave(String(to.name)))
+    renaming || move?.unasked || isHere(to, from) || askGuards(String(to.name), !move))
   router.afterEach((to, from, failure) => {
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
@@ -137,6 +143,11 @@ export function createState(features: Feature[], others?: Loader): Router {
     if (current.entry && !move && !steps) history.go(-1, false)
   })
   return router
+}
+
+async function askGuards(name: string, byUser: boolean) {
+  for (const guard of [...guards]) if (!await guard(routeOf(name), { byUser })) return false
+  return true
 }
 
 function addRoutes(feature: Feature) {

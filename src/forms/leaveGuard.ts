@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
+import { isChanging } from '@/services/requests/act'
 import type { FormRecord } from './form'
 
 interface Watched {
@@ -18,13 +19,19 @@ const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPr
 /** The open question; a second press on Back gets the same answer. */
 let asked: Promise<boolean> | undefined
 
+function warningFor(name: string) {
+  const loss = 'By leaving this page, all unsaved changes will be lost.'
+  // Only a lost session leads from a form to the sign-in screen, perhaps in answer to a save.
+  if (name === 'login') return `You are no longer signed in.\n${loss}`
+  return isChanging() ? 'Your last change has had no answer yet, and may still be saved.' : loss
+}
+
 state.beforeLeave(({ name }) => {
   const loses = [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
   if (!loses) return true
   return asked ??= confirm({
     title: 'Are you sure you want to leave this page?',
-    // Only a lost session leads from a form to the sign-in screen, perhaps in answer to a save.
-    text: `${name === 'login' ? 'You are no longer signed in.\n' : ''}By leaving this page, all unsaved changes will be lost.`,
+    text: warningFor(name),
     yes: 'Continue',
     no: 'Cancel',
     mustAnswer: true,
@@ -32,7 +39,7 @@ state.beforeLeave(({ name }) => {
 })
 
 window.addEventListener('beforeunload', (event) => {
-  if (restarting || ![...watched].some(isUnsaved)) return
+  if (restarting || !(isChanging() || [...watched].some(isUnsaved))) return
   event.preventDefault()
   // What older web views go by.
   event.returnValue = true

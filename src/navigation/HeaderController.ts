@@ -4,7 +4,7 @@ import { state } from '@/app/state'
 import { alert } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
 import { restart } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { atServer } from '@/services/requests/serverAddress'
 import { beginSession, forget } from '@/services/session/sessionCache'
 import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/session/sessionService'
@@ -75,25 +75,25 @@ export class HeaderController {
 
   async onRoleChange() {
     const role = this.roles.find(({ id }) => String(id) === this.selectedRoleId)
-    if (role && await state.mayLeave('home') && await act(() => this._session.setCurrentRole(role))) restart()
+    if (role && await state.mayLeave('home') && await waitFor(() => this._session.setCurrentRole(role))) restart()
   }
 
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
   async endImpersonationSession() {
     if (!await state.mayLeave('home')) return
-    const ended = await act(() => this._session.postEndImpersonationSession({
+    const ended = await waitFor(() => this._session.postEndImpersonationSession({
       impersonationid: sessionStorage.getItem('impersonationSessionId'),
       impersonatinguserid: sessionStorage.getItem('impersonatingUserId'),
     }))
     if (!ended) return
     const { timeout, userpermissionid, userroleentityid } = ended.answer
     beginSession(timeout || timeoutAfterMimicking)
-    await act(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
+    await waitFor(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
     restart()
   }
 
   async onLogoff() {
-    if (await state.mayLeave('logout')) await act(signOut)
+    if (await state.mayLeave('logout')) await waitFor(signOut)
   }
 
   closeMobileNav() {

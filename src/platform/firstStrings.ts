@@ -11,3 +11,5 @@ export const socialInfo = {
   youtube: { title: 'Youtube', url: links.youtube ?? '' },
   flickr: { title: 'Flickr', url: links.flickr ?? '' },
 }
+
+export const mayBeSavedText = 'No answer has come, so this may have been saved. Please check before you send it again.'

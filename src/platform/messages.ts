@@ -11,6 +11,8 @@ export const messages = reactive({
   type: 'none' as MessageType,
   visible: false,
   loading: false,
+  /** What the overlay says in place of "Loading...". */
+  loadingText: '',
   /** The text of a wait that was announced with one; absent without such a wait. */
   waitingFor: undefined as string | undefined,
   get waiting(): boolean {
@@ -19,6 +21,9 @@ export const messages = reactive({
   /** Grows with every message, notice and dialog: who compares it knows whether the user was told. */
   said: 0,
 })
+
+/** Milliseconds for a message that must not be missed. */
+export const timeToRead = 10_000
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined
@@ -40,12 +45,14 @@ export function toastAbort() {
 }
 
 /** Shows or hides the waiting overlay. It gives up after a while, so that nobody is locked out. */
-export function loading(load = false, duration = CONFIG.timeout) {
+export function loading(load = false, duration = CONFIG.timeout, text = '') {
   clearTimeout(giveUpTimer)
   messages.loading = load
+  messages.loadingText = text
   if (!load) return
   giveUpTimer = setTimeout(() => {
-    messages.loading = false
+    loading(false)
+    messages.waitingFor = undefined
     toast('Connection timed out. Please try again.', 'error')
   }, duration)
 }

@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { createLevels, partyLevels, single, type LiveLevel } from '@/widgets/pickers/levels'
 import { populateContact, type PartyContact } from '@/widgets/pickers/partyContact'
 import { emptyLevel, type EntryId } from '@/widgets/search/entries'
@@ -46,7 +46,7 @@ export class GirlChooser {
     const [id] = this.lists.girl.selected
     if (id === undefined) return toast('Please Select a Girl', 'warning')
     if (String(id) === String(this._rules.present?.())) return toast('Please Select a Different Girl', 'warning')
-    const asked = await act(() => this._search.getUserDetails(id))
+    const asked = await waitFor(() => this._search.getUserDetails(id))
     if (asked) this.take(id, asked.answer ?? {})
   }
 

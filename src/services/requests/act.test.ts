@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages, toastAbort } from '@/platform/messages'
-import { act } from './act'
+import { act, waitFor } from './act'
 import { baseRequester } from './baseRequester'
 
 const url = '/webapi/api/me/roles'
@@ -16,32 +16,63 @@ test('an action shows that it runs, can\'t be started twice, and says when it is
   const first = act(work, { done: 'Saved.' })
   expect([messages.waiting, await act(work)]).toEqual([true, undefined])
   finish(7)
-  expect(await first).toEqual({ answer: 7 })
+  expect(await first).toEqual({ answer: 7, isLeft: false })
   expect(work).toHaveBeenCalledOnce()
   expect(messages).toMatchObject({ waiting: false, visible: true, text: 'Saved.', type: 'success' })
 })
 
-test('after a time-out the user can try again, and the late answer ends nothing', async () => {
+/** An action whose overlay has given up. */
+function overdue(options = {}) {
   vi.useFakeTimers()
   let finish!: () => void
-  const late = act(() => new Promise<void>((resolve) => { finish = resolve }))
+  const result = act(() => new Promise<void>((resolve) => { finish = resolve }), options)
   vi.advanceTimersByTime(30_000)
-  expect(messages).toMatchObject({ waiting: false, text: 'Connection timed out. Please try again.' })
-  let finishAgain!: () => void
-  const again = act(() => new Promise<void>((resolve) => { finishAgain = resolve }))
-  finish()
-  await late
-  expect(messages.waiting).toBe(true)
-  finishAgain()
-  expect(await again).toEqual({ answer: undefined })
-  expect(messages.waiting).toBe(false)
   vi.useRealTimers()
+  expect(messages).toMatchObject({ waiting: false, text: 'Connection timed out. Please try again.' })
+  return { result, finish }
+}
+
+test('after a time-out a press sends nothing and brings the overlay back, until the answer ends it', async () => {
+  const { result, finish } = overdue({ done: 'Saved.' })
+  const again = vi.fn(save)
+  expect([await act(again), messages.waiting]).toEqual([undefined, true])
+  finish()
+  expect(await result).toBeDefined()
+  expect(again).not.toHaveBeenCalled()
+  expect(messages).toMatchObject({ waiting: false, visible: true, text: 'Saved.' })
+})
+
+test('an unanswered change keeps back no read and no other row', async () => {
+  const { result, finish } = overdue({ row: 1 })
+  expect(await waitFor(async () => 'read')).toMatchObject({ answer: 'read' })
+  expect(await act(async () => 'changed', { row: 2 })).toMatchObject({ answer: 'changed' })
+  expect(await act(async () => 'twice', { row: 1 })).toBeUndefined()
+  finish()
+  await result
+})
+
+test('the very same change goes out once, also without `act`; a search goes out again', async () => {
+  const search = () => baseRequester.invoke({ method: 'POST', url, data: {}, repeatable: true })
+  await Promise.allSettled([save(), save()])
+  expect(server.changes()).toHaveLength(1)
+  await Promise.allSettled([save(), search(), search()])
+  expect(server.changes()).toHaveLength(4)
+})
+
+test.each([
+  [0, false, 'may have been saved'],
+  [504, false, 'may have been saved'],
+  [504, true, 'Please try again'],
+])('no answer (%i), repeatable %s: "%s"', async (status, repeatable, text) => {
+  server.practice.failNext(url, status)
+  await act(() => baseRequester.invoke({ method: 'POST', url, repeatable }))
+  expect(messages.text).toContain(text)
 })
 
 test.each([
   ['the server\'s words', 400, { errors: [{ message: 'Too many.' }] }, 'Too many. '],
   ['the words of another refusal', 409, { errors: [{ message: 'Changed by Ada.' }] }, 'Changed by Ada.'],
-  ['the general text', 0, null, 'An error has occurred. Please try again.'],
+  ['the general text', 500, null, 'An error has occurred. Please try again.'],
 ])('a failed action leaves one message: %s', async (_, status, body, text) => {
   server.practice.failNext(url, status, body)
   expect(await act(save, { done: 'Saved.' })).toBeUndefined()
@@ -63,5 +94,5 @@ test('a fault of the app is told like any other failure, and logged', async () =
   expect(await act(async () => { throw new TypeError('no such field') })).toBeUndefined()
   expect(messages).toMatchObject({ visible: true, text: 'An error has occurred. Please try again.' })
   expect(log).toHaveBeenCalledOnce()
-  expect(await act(async () => 1)).toEqual({ answer: 1 })
+  expect(await act(async () => 1)).toMatchObject({ answer: 1 })
 })

@@ -1,56 +1,104 @@
+import { shallowReactive } from 'vue'
 import { state } from '@/app/state'
-import { loading, messages, toast, toastAbort, toastIfNotAlready } from '@/platform/messages'
+import { loading, messages, timeToRead, toast, toastAbort, toastIfNotAlready } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
-import { FailedAnswer, isSessionLost, isUnanswered } from './http'
+import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
 
-interface ActOptions {
+export interface ActOptions {
   /** Shown when it has worked. */
   done?: string
   /** What to say in place of the general text, or who shows a failure's message instead of the message strip. */
   failed?: string | ((message: string) => void)
-  /** Said when no answer has come, where "try again" could do a thing twice. */
+  /** Said when no answer has come, in place of the general "may have been saved". */
   unanswered?: string
   /** How long the waiting overlay stays before it gives up. */
   duration?: number
+  /** The row of a list that it changes. Other rows can be changed while it is unanswered. */
+  row?: unknown
 }
 
-const timeToRead = 10_000
+export interface Done<T> {
+  answer: T
+  /** The user has gone to another screen meanwhile. */
+  isLeft: boolean
+}
 
-let running: symbol | undefined
+/** An action, and the screen that it began on. */
+interface Run extends ActOptions { entry: number }
+
+const unansweredChanges = shallowReactive(new Set<Run>())
+/** Whom the waiting overlay is shown for. */
+let shown: Run | undefined
+
+const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
+
+/** Whether a change that was made on the shown screen is still unanswered. */
+export const isChanging = () => changesHere().length > 0
+
+/** True while this screen's change is unanswered, and then its overlay is back. For what must not begin meanwhile. */
+export function waitsForChange(row?: unknown) {
+  const change = changesHere().find(other => row === undefined || other.row === undefined || other.row === row)
+  if (change && !messages.loading) showOverlay(change, 'Still waiting for your last change...')
+  return !!change
+}
+
+// Only the user is held: the app itself may have to move, after a save or to the sign-in screen.
+state.beforeLeave((_to, { byUser }) => !(byUser && messages.waiting && isChanging()))
 
 /**
- * A user's action: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
- * A press while another action runs does nothing. A failure leaves one message, the server's own or the general
- * one, and gives nothing back; success gives back the answer, as `saved.answer`.
+ * A user's change: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
+ * Until it is answered, a further one on its screen only brings the overlay back, and gives nothing back. So does a
+ * failure, which leaves one message. Success gives back the answer, as `saved.answer`.
  */
-export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<{ answer: T } | undefined> {
-  const { done, failed: own, unanswered, duration } = options
-  const failed = typeof own === 'string' ? () => toastIfNotAlready(own) : own
-  // An overlay that has given up has told the user to try again.
-  if (running && messages.loading) return
-  const run = running = Symbol()
+export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
+  if (waitsForChange(options.row) || isBlocked()) return
+  const run = { ...options, entry: state.entry }
+  unansweredChanges.add(run)
+  return perform(work, run)
+}
+
+/** The same for what may be done twice, and beside an unanswered change: a read, an export, signing in or out. */
+export async function waitFor<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
+  if (!isBlocked()) return perform(work, { ...options, entry: state.entry })
+}
+
+const isBlocked = () => !!shown && messages.loading
+
+function showOverlay(run: Run, text?: string) {
+  shown = run
   toastAbort()
-  loading(true, duration)
-  const said = messages.said
+  loading(true, run.duration, text)
+}
+
+async function perform<T>(work: () => Promise<T>, run: Run) {
+  showOverlay(run)
+  const { said } = messages
   const { authenticated } = state
+  const isLeft = () => state.entry !== run.entry
   try {
     const answer = await work()
-    if (done) toast(done, 'success')
-    return { answer }
+    if (run.done) toast(run.done, 'success')
+    return { answer, isLeft: isLeft() }
   } catch (failure) {
-    // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
-    const isTold = authenticated && isSessionLost(failure)
-    if (unanswered && isUnanswered(failure)) {
-      toast(unanswered, 'warning', timeToRead)
-    } else if (!isTold && (failed || messages.said === said)) {
-      (failed ?? toast)(firstMessage(failure))
-      messages.said++
-    }
     if (!(failure instanceof FailedAnswer)) console.error(failure)
+    // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
+    if (authenticated && isSessionLost(failure)) return
+    if (mayBeSaved(failure)) toast(run.unanswered ?? firstMessage(failure), 'warning', timeToRead)
+    // The screen's own place for failures has gone with it, and what was said since is about another one.
+    else if (isLeft()) toast(firstMessage(failure), 'error', timeToRead)
+    else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
   } finally {
-    if (running === run) {
-      running = undefined
+    unansweredChanges.delete(run)
+    if (isLeft()) state.stay()
+    if (shown === run) {
+      shown = undefined
       loading(false)
     }
   }
+}
+
+function tellFailure(message: string, { failed = toast }: Run) {
+  if (typeof failed === 'string') toastIfNotAlready(failed)
+  else failed(message)
+  messages.said++
 }

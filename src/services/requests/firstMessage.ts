@@ -1,5 +1,5 @@
-import { generalError } from '@/platform/firstStrings'
-import { FailedAnswer } from './http'
+import { generalError, mayBeSavedText } from '@/platform/firstStrings'
+import { FailedAnswer, mayBeSaved } from './http'
 
 interface AnyRefusal {
   errors?: { message?: string }[]
@@ -10,6 +10,7 @@ interface AnyRefusal {
 
 /** The server's own words in a failed answer, from whichever form it has; else the general text. */
 export function firstMessage(answer: unknown): string {
+  if (mayBeSaved(answer)) return mayBeSavedText
   const reply = (answer instanceof FailedAnswer ? answer.data : answer) as AnyRefusal | null | undefined
   return reply?.errors?.find(entry => entry.message)?.message
     || reply?.validation_errors?.find(entry => entry.message)?.message

@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
-import { messages, toast, toastIfNotAlready } from '@/platform/messages'
+import { mayBeSavedText } from '@/platform/firstStrings'
+import { messages, timeToRead, toast, toastIfNotAlready } from '@/platform/messages'
 import { forget, isUnproven } from '@/services/session/sessionCache'
 
 export interface HttpRequest {
@@ -13,6 +14,8 @@ export interface HttpRequest {
   headers?: Record<string, string>
   /** No general text after a failed change: the caller has a view for it, or nobody needs to know. */
   quiet?: boolean
+  /** No change, though it isn't a GET: a search, signing in. Sent twice, it does no harm. */
+  repeatable?: boolean
   /** Asks for a page that the server made. Without it a page is no answer. */
   page?: boolean
   /** What carries it in place of `fetch`, as for a file whose progress is shown. */
@@ -25,6 +28,9 @@ export interface HttpRequest {
 
 /** What a failed request rejects with: the whole answer. `status` is 0 when there was none. */
 export class FailedAnswer extends Error {
+  /** False when the request never left this device. */
+  isSent = true
+
   constructor(
     readonly request: HttpRequest,
     readonly status = 0,
@@ -40,20 +46,28 @@ export const isSessionLost = (failure: unknown) => failure instanceof FailedAnsw
 /** No answer at all, or only that of a gateway which got none itself: the server may have done what was asked. */
 export const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
 
+const isChange = ({ method, repeatable }: HttpRequest) => method.toUpperCase() !== 'GET' && !repeatable
+
+/** A change went out and got no answer: "try again" could do it twice. */
+export const mayBeSaved = (failure: unknown) =>
+  failure instanceof FailedAnswer && failure.isSent && isChange(failure.request) && isUnanswered(failure)
+
 /** Run after every answer that shows a living session. */
 export const onPulse = new Set<() => void>()
 export const pulse = () => onPulse.forEach(listener => listener())
 
 /** The one road to the server. It carries the session cookie, and a lost session leads to the sign-in screen. */
 export async function send(request: HttpRequest): Promise<unknown> {
+  const isSent = !!request.url && navigator.onLine
   try {
-    const answer = await exchange(request)
+    const answer = await (isChange(request) ? exchangeOnce(request) : exchange(request))
     pulse()
     return answer
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) throw failure
+    failure.isSent = isSent
     if (isSessionLost(failure)) void toSignIn()
-    else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes()
+    else if (!request.quiet && request.method.toUpperCase() !== 'GET') speakUpIfNobodyDoes(failure)
     throw failure
   }
 }
@@ -64,6 +78,20 @@ async function toSignIn() {
   if (state.name !== 'login') return
   if (isUnproven()) toast('Signing in failed: the session was not kept. Please allow cookies and try again.', 'error', 10_000)
   forget()
+}
+
+/** The changes that are on their way, by all that they say. */
+export const changesUnderWay = new Map<string, Promise<unknown>>()
+
+/** The very same change, as from a screen that was entered anew, isn't sent again: it gets the first one's answer. */
+function exchangeOnce(request: HttpRequest) {
+  const { method, data } = request
+  const fields = data instanceof FormData || data instanceof URLSearchParams ? [...data] : data
+  const key = JSON.stringify([method, withQuery(request), fields], (_name, value: unknown) =>
+    (value instanceof File ? [value.name, value.size] : value))
+  const answer = changesUnderWay.get(key) ?? exchange(request).finally(() => changesUnderWay.delete(key))
+  changesUnderWay.set(key, answer)
+  return answer
 }
 
 async function exchange(request: HttpRequest): Promise<unknown> {
@@ -113,9 +141,11 @@ function read(text: string): unknown {
 }
 
 /** A failed change never passes in silence: when the screen has said nothing by now, the general text shows. */
-function speakUpIfNobodyDoes() {
+function speakUpIfNobodyDoes(failure: FailedAnswer) {
   const said = messages.said
   setTimeout(() => {
-    if (messages.said === said) toastIfNotAlready()
+    if (messages.said !== said) return
+    if (mayBeSaved(failure)) toast(mayBeSavedText, 'warning', timeToRead)
+    else toastIfNotAlready()
   })
 }

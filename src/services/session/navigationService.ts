@@ -29,13 +29,13 @@ export const navigationService = {
   getRoles: () => get<RoleListItem[]>('/webapi/api/me/roles'),
   getCurrentRole: (id: number) => get<RoleListItem>('/webapi/api/me/roles', { id }),
   postRole: (data: Partial<RoleListItem> & { entity_id?: number }) =>
-    baseRequester.invoke({ method: 'POST', url: '/webapi/api/me/roles', data }),
+    baseRequester.invoke({ method: 'POST', url: '/webapi/api/me/roles', data, repeatable: true }),
   getMenu: () => get<MenuItem[]>('/webapi/api/me/menu'),
   getCookies: () => get<CookieEntry[]>('/webapi/api/me/cookies'),
   getAllCookies: () => get<CookieEntry[]>('/webapi/api/me/allcookies'),
   getCouncilPreferences: () => get<CouncilPreferencesEntry>('/webapi/api/me/council-preferences'),
   getUserTimezone: () => get<string>('/webapi/api/me/counciltimezone'),
-  postLogoff: () => baseRequester.invoke({ method: 'POST', url: '/webapi/api/me/logoff', quiet: true }),
+  postLogoff: () => baseRequester.invoke({ method: 'POST', url: '/webapi/api/me/logoff', quiet: true, repeatable: true }),
   postEndImpersonationSession: (data: { impersonationid: string | null, impersonatinguserid: string | null }) =>
     baseRequester.invoke<ImpersonationEnd>({ method: 'POST', url: '/webapi/api/account/impersonate/end', data }),
   getInitFlow: (flow: string) => get<InitFlowResult>('/webapi/api/orders/init', { flow }),

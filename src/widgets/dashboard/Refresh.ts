@@ -1,6 +1,6 @@
 import { markRaw, shallowReactive } from 'vue'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import type { DashboardRefresh } from './dashboardEntries'
 import { dashboardService } from './dashboardService'
 import { formatDate } from './figures'
@@ -39,7 +39,7 @@ export class Refresh {
 
   async run() {
     this.status.isRunning = !this.options.staysOffered
-    const counted = await act(this.service.postRefreshAllData)
+    const counted = await waitFor(this.service.postRefreshAllData)
     this.status.isRunning = false
     if (!counted?.answer) return
     this.take(counted.answer)

@@ -18,7 +18,8 @@ export const recognitionPlanDocument = 2
 /** The server calls that the volunteers' dashboards and the girl's share. */
 export const dashboardService = {
   getLastRefresh: () => getRecord<DashboardRefresh>('/webapi/api/dashboard'),
-  postRefreshAllData: () => baseRequester.invoke<DashboardRefresh | null>({ method: 'POST', url: '/webapi/api/dashboard' }),
+  postRefreshAllData: () =>
+    baseRequester.invoke<DashboardRefresh | null>({ method: 'POST', url: '/webapi/api/dashboard', repeatable: true }),
 
   getMessages: (type = '', start_date = '') => getList<MessageRecord>('/webapi/api/messages', { type, start_date }),
   deleteMessageById: (id: number) => baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/messages/${id}` }),

@@ -1,5 +1,5 @@
 import { dialogPart, openModal } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
 
@@ -26,6 +26,6 @@ const ProductDetailDialog = dialogPart(() => import('./ProductDetailDialog.vue')
 
 /** Tells what is in a product: `<VelCookieCard @more-info="displayCookieDetail" />` */
 export async function displayCookieDetail({ id }: { id: number | string }, title = 'Nutrition Information') {
-  const product = (await act(() => getGeneralCookieNutritionInfo(id)))?.answer
+  const product = (await waitFor(() => getGeneralCookieNutritionInfo(id)))?.answer
   if (product) await openModal(ProductDetailDialog, { product, title }, { closeicon: true })
 }

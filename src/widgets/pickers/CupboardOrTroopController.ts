@@ -1,5 +1,5 @@
 import { velAddressFormatter } from '@/filters/address'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
@@ -83,7 +83,7 @@ export class CupboardOrTroopController {
     const id = cupboard ?? troop
     if (id === undefined) return
     const party: Party = { id, type: cupboard === undefined ? 'TROOP' : 'CUPBOARD' }
-    const found = await act(() => this._detailsOf(party))
+    const found = await waitFor(() => this._detailsOf(party))
     if (found) this.take(party, found.answer)
   }
 

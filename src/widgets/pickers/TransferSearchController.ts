@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import { velSearchService, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
 import type { EntryId, SearchListEntry } from '@/widgets/search/entries'
@@ -154,7 +154,7 @@ export class TransferSearchController {
     const id = lists[levels.at(-1)!]!.selected[0]
     if (this.rules.tie === 'own') this.keepOwn(opposite[side], id)
     if (id === undefined) return toast(`Please Select a ${name}`, 'warning')
-    const applied = await act(() => this.apply(side, id))
+    const applied = await waitFor(() => this.apply(side, id))
     if (applied?.answer) this.follow(opposite[side], applied.answer)
   }
 

@@ -80,7 +80,7 @@ export interface RoleEntry { value: Id, text: string }
 
 const get = <T>(url: string, params?: Record<string, unknown>) => baseRequester.invoke<T>({ method: 'GET', url, params })
 const search = async (url: string, data: OrganizationSearchQuery) =>
-  await baseRequester.invoke<OrganizationSearchHit[] | null>({ method: 'POST', url, data }) ?? []
+  await baseRequester.invoke<OrganizationSearchHit[] | null>({ method: 'POST', url, data, repeatable: true }) ?? []
 
 /** Finds organisations and people, and tells more of one of them. */
 export const velSearchService = {

@@ -1,5 +1,5 @@
 import { restart } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { beginSession } from '@/services/session/sessionCache'
 import { accountService } from './accountService'
 
@@ -11,7 +11,7 @@ export class LoginController {
   constructor(private _accounts = accountService) {}
 
   async login() {
-    const signedIn = await act(() => this._accounts.authenticate(this.username, this.password), {
+    const signedIn = await waitFor(() => this._accounts.authenticate(this.username, this.password), {
       failed: (message) => { this.message = message },
     })
     if (!signedIn) return

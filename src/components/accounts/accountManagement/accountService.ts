@@ -13,7 +13,7 @@ export interface Impersonation {
 
 export const accountService = {
   authenticate: (username: string, password: string) =>
-    dataService.post<{ timeout?: number }>('account/login', { username, password }),
+    dataService.post<{ timeout?: number }>('account/login', { username, password }, { repeatable: true }),
   forgotPassword: (username: string) => dataService.post<string>('me/forgotpassword', { username }),
   forgotUserName: (parentemail: string) => dataService.post<string>('me/forgotusername', { parentemail }),
   resetPassword: (data: { code: unknown, id: unknown, password: string }) =>

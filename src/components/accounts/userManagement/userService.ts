@@ -44,7 +44,8 @@ const post = (url: string, data?: unknown) => dataService.post(url, data)
 const form = (fields: object) => new URLSearchParams(Object.entries(fields).map(([name, value]) => [name, String(value)]))
 
 export const userService = {
-  getUsers: (selection: EntityFilterSelection) => dataService.post<UserListRow[]>('users/getusers', selection),
+  getUsers: (selection: EntityFilterSelection) =>
+    dataService.post<UserListRow[]>('users/getusers', selection, { repeatable: true }),
   getUserOptions: () => dataService.get<UserOptions>('/ported/user/getUserOptions'),
 
   deleteUser: (data: UserIds) => post('/ported/user/delete', data),

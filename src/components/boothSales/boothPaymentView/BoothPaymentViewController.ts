@@ -1,7 +1,7 @@
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
 import { dayAsSent, showDay } from '@/services/tools/days'
@@ -81,7 +81,7 @@ export class BoothPaymentViewController {
   }
 
   private async selectFulfil(id: number) {
-    const read = await act(() => this._service.getVirtualBoothPayment(id))
+    const read = await waitFor(() => this._service.getVirtualBoothPayment(id))
     if (!read) return
     if (!read.answer) return toast()
     this.detail = read.answer

@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import type { TroopReservation } from '@/components/booths/boothTypes'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { Division } from '@/widgets/division/Division'
 import { clearingBody, isTracked, toWire, type SoldLine } from '@/widgets/division/shares'
 import { tovrinBoothDividerService, type DividerBody } from './dividerServices'
@@ -55,7 +55,7 @@ export class TovrinBoothDividerController {
     this.isEditingDivided = false
     if (action === 'BACK') return this.onBackToReservations()
     // The counts that are divided must be those that were saved, so the screen waits for the girls.
-    await act(() => this.division.chooseGirls())
+    await waitFor(() => this.division.chooseGirls())
   }
 
   async onEditBoothSales() {

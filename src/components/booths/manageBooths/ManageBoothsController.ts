@@ -1,7 +1,7 @@
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -90,7 +90,7 @@ export class ManageBoothsController {
   }
 
   exportToExcel() {
-    return act(async () => {
+    return waitFor(async () => {
       const { writeFile } = await import('@/widgets/grid/exportFile')
       await writeFile('Booths', allColumns, this.grid.filtered)
     })

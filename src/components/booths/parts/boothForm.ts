@@ -44,7 +44,9 @@ export const userAsContact = ({ firstName, lastName, email, phone }: MeInfo, rol
   contactOf({ role, contact: { first_name: firstName, last_name: lastName, email, phone_number: phone.work ?? '' } })
 
 export const postGeoData = (data: BoothPlace) =>
-  baseRequester.invoke<BoothPosition | null>({ method: 'POST', url: '/webapi/api/booths/validate', data, quiet: true })
+  baseRequester.invoke<BoothPosition | null>({
+    method: 'POST', url: '/webapi/api/booths/validate', data, quiet: true, repeatable: true,
+  })
 
 /** Finds where an address lies; nothing when it can't be found. */
 export const createLocator = () => latest((place: BoothPlace) => postGeoData(placeOf(place)).catch(() => null))

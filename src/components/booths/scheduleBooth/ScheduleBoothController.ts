@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import type { EntryId } from '@/widgets/search/entries'
 import { Sender } from '@/components/booths/parts/Sender'
@@ -65,7 +65,7 @@ export class ScheduleBoothController {
 
   async onSelectLocation(location: BoothMapLocation) {
     const { id } = location
-    const asked = await act(() => {
+    const asked = await waitFor(() => {
       this.location = location
       return this._service.getBoothAvailability(this.troopId!, id)
     })

@@ -31,7 +31,7 @@ const get = <T>(url: string, params?: Record<string, unknown>) => baseRequester.
 
 export const scheduleBoothService = {
   postBoothsSearch: (data: BoothSearchQuery) =>
-    baseRequester.invoke<FoundBooth[] | null>({ method: 'POST', url: `${root}/search`, data }),
+    baseRequester.invoke<FoundBooth[] | null>({ method: 'POST', url: `${root}/search`, data, repeatable: true }),
   getBoothAvailability: (troop_id: number, booth_id: number) =>
     get<BoothAvailability>(`${root}/availability`, { troop_id, booth_id }),
   getBoothAvailabilityTimes: (troop_id: number, booth_id: number, date: Day) =>

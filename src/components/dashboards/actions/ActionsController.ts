@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
@@ -66,6 +66,6 @@ export class ActionsController {
   }
 
   exportToExcel() {
-    return act(async () => this.grid?.exportToExcel('ActionItems'))
+    return waitFor(async () => this.grid?.exportToExcel('ActionItems'))
   }
 }

@@ -36,14 +36,16 @@ export interface CustomerOrderPayment extends CustomerDeliveryOrder {
   credit_card_token: string
 }
 
-const post = <Answer>(url: string, data: object) => baseRequester.invoke<Answer | null>({ method: 'POST', url, data })
+const post = <Answer>(url: string, data: object, repeatable = false) =>
+  baseRequester.invoke<Answer | null>({ method: 'POST', url, data, repeatable })
+const check = <Answer>(url: string, data: object) => post<Answer>(url, data, true)
 
 export const deliveryCookieOrderService = {
   postValidateUser: (id: string, body: EmailCheck) =>
-    post<CustomerInvitation>(path`/webapi/api/girl-orders/delivery/validate/${id}`, body),
+    check<CustomerInvitation>(path`/webapi/api/girl-orders/delivery/validate/${id}`, body),
 
   postBiscdirectValidateUser: (id: string, body: EmailCheck) =>
-    post<{ url?: string }>(path`/webapi/api/girl-orders/biscdirect/validate/${id}`, body),
+    check<{ url?: string }>(path`/webapi/api/girl-orders/biscdirect/validate/${id}`, body),
 
   postDeliveryOrder: (body: CustomerDeliveryOrder) =>
     post<{ order_number?: number }>('/webapi/api/girl-orders/delivery', body),

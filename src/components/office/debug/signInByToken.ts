@@ -9,6 +9,7 @@ export async function signInByToken() {
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     data: new URLSearchParams({ grant_type: 'password', username: '', password: '' }),
     quiet: true,
+    repeatable: true,
   }).catch(() => null)
   if (!grant?.access_token) return
   document.cookie = `.Biscova.AuthCookie=${grant.access_token}`

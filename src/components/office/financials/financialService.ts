@@ -27,7 +27,7 @@ export interface TroopSearchResult {
 const choices = (url: string) => dataService.get<PortedChoices>(url).then(toChoices)
 
 export const financialService = {
-  getPermission: () => dataService.post('/ported/finance/permission', undefined, { quiet: true }),
+  getPermission: () => dataService.post('/ported/finance/permission', undefined, { quiet: true, repeatable: true }),
   getTransactions: (troop: boolean) => dataService.get<FinanceTransactionRow[]>(path`/ported/finance/list?troop=${troop}`),
   deleteTransaction: (id: number) => dataService.post(path`/ported/finance/delete?id=${id}`),
   /** Unlocks a locked one. */

@@ -9,7 +9,8 @@ export interface TroopStoreInfo {
   online_end_date?: string | null
 }
 
-const askForStore = (url: string) => baseRequester.invoke<{ url?: string | null } | null>({ method: 'POST', url })
+const askForStore = (url: string) =>
+  baseRequester.invoke<{ url?: string | null } | null>({ method: 'POST', url, repeatable: true })
 
 export const shopifyLandingTroopService = {
   getTroopInfo: (id: string) =>

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
 import type { Day } from '@/services/tools/days'
@@ -39,7 +39,7 @@ export class ShippedOrders {
 
   exportToExcel() {
     const grid = this.grid!
-    return act(() => grid.exportToExcel('CookieOrders', grid.columns.filter(({ key }) => key !== menuColumn.key)))
+    return waitFor(() => grid.exportToExcel('CookieOrders', grid.columns.filter(({ key }) => key !== menuColumn.key)))
   }
 
   protected async load(request: () => Promise<DirectShipOrders | null>, ownColumn: ShippedColumn) {

@@ -29,7 +29,8 @@ export interface ApprovalReply {
   error_message?: string | null
 }
 
-const post = (url: string, data?: boolean) => baseRequester.invoke<ApprovalReply | null>({ method: 'POST', url, data })
+const post = (url: string, data?: boolean) =>
+  baseRequester.invoke<ApprovalReply | null>({ method: 'POST', url, data, repeatable: data === undefined })
 const approval = (id: string) => path`/webapi/api/girl-orders/social-link/approval/${id}`
 
 export const socialLinkApprovalService = {

@@ -3,7 +3,7 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
 import type { OrderActions } from '@/services/session/navigationService'
@@ -73,7 +73,7 @@ export class InitialOrderController {
 
   async onApplySelectTroop(id: EntryId) {
     const { entry } = state
-    const read = await act(() => this._service.getInitialOrder(id))
+    const read = await waitFor(() => this._service.getInitialOrder(id))
     if (!read || state.entry !== entry) return
     const { actions, order_id: orderId } = read.answer
     if (actions?.message && actions.saveable === false && !orderId) this.message = actions.message

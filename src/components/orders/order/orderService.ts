@@ -57,7 +57,7 @@ export interface ListedProduct { id: Id, shortName: string, packagesPerCase?: nu
 export interface DividedReservation { id?: number | null, troop_id: number, is_virtual?: boolean }
 
 const get = <T>(url: string, params?: Record<string, Id>) => baseRequester.invoke<T>({ method: 'GET', url, params })
-const post = <T>(url: string, data: object) => baseRequester.invoke<T>({ method: 'POST', url, data })
+const post = <T>(url: string, data: object) => baseRequester.invoke<T>({ method: 'POST', url, data, repeatable: true })
 
 export const orderService = {
   getDashboard: () => get<OrderTotalsEntry[] | null>('/webapi/api/orders/dashboard'),

@@ -1,5 +1,5 @@
 import { openWindow, openWindowAhead } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import { plannedDetails, type PlannedOrderToPrint } from './plannedDetails'
 import type { TransferReceiptDetails } from './transferReceipt'
@@ -17,5 +17,5 @@ export const openReceipt = <Type extends keyof Receipts>(type: Type, details: Re
 
 /** The same for a planned order, whose parties have to be read first. */
 export const printPlannedOrder = (read: () => Promise<PlannedOrderToPrint>) =>
-  act(() => openWindowAhead('receipt', async () =>
+  waitFor(() => openWindowAhead('receipt', async () =>
     ({ type: 'plannedOrder', details: base64Json.encode(await plannedDetails(await read())) })))

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { confirm, notify } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import { dayAt, fromDay, type Day } from '@/services/tools/days'
 import { TroopItemBaseController } from './TroopItemBaseController'
@@ -57,7 +57,7 @@ export class TroopInfoController extends TroopItemBaseController {
   }
 
   getTroopSocialLinkHandout(url: string | null | undefined, type: LinkType) {
-    return act(() => openWindowAhead('shareableLinkHandout', async () => {
+    return waitFor(() => openWindowAhead('shareableLinkHandout', async () => {
       const details = await this._troopService.getTroopSocialLinkHandout(this.draft.record!.id, url ?? '', type)
       return { type: 'troop', details: base64Json.encode(details) }
     }))

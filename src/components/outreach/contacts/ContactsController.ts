@@ -1,6 +1,6 @@
 import { confirm } from '@/platform/dialogs'
 import { FormRecord } from '@/forms/form'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { contactsService } from '@/widgets/customer/contactsService'
 import { generateContactBody, type CustomerContact } from '@/widgets/customer/customerContact'
@@ -46,7 +46,7 @@ export class ContactsController {
   }
 
   async editContactSelect(id: number) {
-    const loaded = await act(() => this._service.getGirlContactInformation(id))
+    const loaded = await waitFor(() => this._service.getGirlContactInformation(id))
     if (loaded?.answer) this.open({ ...loaded.answer, id })
   }
 
@@ -79,6 +79,6 @@ export class ContactsController {
   /** The file holds the language as its code. */
   async exportToExcel() {
     const columns = [...nameColumns, emailColumn, { key: 'language', caption: 'Language' }]
-    await act(() => this.grid.exportToExcel('GirlContacts', columns))
+    await waitFor(() => this.grid.exportToExcel('GirlContacts', columns))
   }
 }

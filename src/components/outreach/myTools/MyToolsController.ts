@@ -1,7 +1,7 @@
 import { copyText } from '@/platform/copyText'
 import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import { girlOfScreen, type GirlId } from '../girlOfScreen'
 import { myToolsService } from './myToolsService'
@@ -54,7 +54,7 @@ export class MyToolsController {
   }
 
   async getGirlSocialLinkHandout() {
-    await act(() => openWindowAhead('shareableLinkHandout', async () => {
+    await waitFor(() => openWindowAhead('shareableLinkHandout', async () => {
       const details = await this._service.getGirlSocialLinkHandout(this.girlId!, this.socialUrl)
       return { type: 'girl', details: base64Json.encode(details ?? {}) }
     }))

@@ -1,4 +1,4 @@
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { fullName } from '@/widgets/customer/customerContact'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -51,7 +51,7 @@ export class ViewEcardController {
   }
 
   async showEcardDetail({ id }: SentEcard) {
-    const loaded = await act(() => this._service.getEcardDetail(id))
+    const loaded = await waitFor(() => this._service.getEcardDetail(id))
     if (loaded?.answer) this.shown = loaded.answer
   }
 

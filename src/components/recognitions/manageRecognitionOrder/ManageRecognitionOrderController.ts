@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -64,7 +64,7 @@ export class ManageRecognitionOrderController {
   }
 
   async onRecognitionOrderClicked() {
-    const read = await act(() => this._session.getCouncilPreferences())
+    const read = await waitFor(() => this._session.getCouncilPreferences())
     if (!read) return
     const start = firstStartAhead(read.answer.recognitionOrderDates, today())
     if (start) toast(this._text.MESSAGE.BEFORE_CREATION_DATE.replace('{value}', spellDay(start)), 'warning')

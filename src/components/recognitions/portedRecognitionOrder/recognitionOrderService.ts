@@ -18,7 +18,8 @@ export const recognitionOrderService = {
   getPlanTypesOnTroopDesc: (text: string) =>
     dataService.get<PlanTypeLookup | null>(path`recognitionorders/plantypes?troopDesc=${text}`),
 
-  getRecPlanForGirls: (order: RecognitionOrder) => dataService.post<RecognitionOrder>('recognitionorders/getgirlitems', order),
+  getRecPlanForGirls: (order: RecognitionOrder) =>
+    dataService.post<RecognitionOrder>('recognitionorders/getgirlitems', order, { repeatable: true }),
   save: (order: RecognitionOrder) =>
     dataService[order.id > 0 ? 'put' : 'post']<RecognitionOrder | null>('recognitionorders/createorder', order),
   saveexit: (order: RecognitionOrder) => dataService.post('recognitionorders/saveexit', order),

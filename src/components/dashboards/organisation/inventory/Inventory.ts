@@ -1,6 +1,6 @@
 import { markRaw, shallowReactive } from 'vue'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import type { Product } from '@/widgets/dashboard/breakdown'
 import { countsPackages } from '@/widgets/dashboard/figures'
 import { Loaded } from '@/widgets/dashboard/Loaded'
@@ -93,7 +93,7 @@ export class Inventory {
   /** One at a time. A refresh that has started over meanwhile wins. */
   private async step(above: Organization[], { id, type }: { id: number, type: string }, hasParent: boolean) {
     const before = this.shown.path
-    const stepped = await act(() => Promise.all([service.getOrganizationInventory(id, type), this.viewer.own()]))
+    const stepped = await waitFor(() => Promise.all([service.getOrganizationInventory(id, type), this.viewer.own()]))
     if (!stepped || this.shown.path !== before) return
     const [reply, { products }] = stepped.answer
     if (reply) this.show([...above, toOrganization(id, reply, products, hasParent)])

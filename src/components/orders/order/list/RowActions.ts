@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import type { MeInfo } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import { confirmDelete, confirmOwing, confirmSubmit, tellQueued, titleOf } from '@/widgets/orderForm/OrderChanges'
@@ -44,7 +44,7 @@ export class RowActions {
 
   async goToTovrinDivider(dividerId: number) {
     const { entry } = state
-    const found = await act(() => orderService.getReservationByTovrinDivider(dividerId))
+    const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId))
     if (!found || state.entry !== entry) return
     const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
     await goToDivider({ troopId, reservationId, isVirtual })

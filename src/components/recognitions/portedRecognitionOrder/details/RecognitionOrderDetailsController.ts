@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { copyOf, withoutPictures, type RecognitionOrder } from '../portedOrder'
 import { recognitionOrderService } from '../recognitionOrderService'
@@ -46,7 +46,7 @@ export class RecognitionOrderDetailsController {
   /** The earlier girl's selections go to the server, and the chosen girl's come back. */
   async onGirlChosen() {
     const { girl_id: chosen } = this.order
-    await act(async () => {
+    await waitFor(async () => {
       const answer = await this._service.getRecPlanForGirls(withoutPictures(this.order))
       if (!answer) return toast()
       // After the wait has given up, another girl may have been chosen.

@@ -1,5 +1,5 @@
 import { confirm, notify } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
 import { withWait } from '@/services/tools/spinnerService'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
@@ -23,7 +23,7 @@ const columns: GridColumn<Order>[] = [
 type Step = 'Commit' | 'Uncommit'
 
 const complain = (text: string) => notify(text, 'error', 10_000)
-const waitFor = <T>(text: string, request: () => Promise<T>) => act(() => withWait(request, text))
+const actWithWait = <T>(text: string, request: () => Promise<T>) => act(() => withWait(request, text))
 
 /** The older list of recognition orders. What may be done with an order comes with it from the server. */
 export class RecognitionOrderListController {
@@ -56,7 +56,7 @@ export class RecognitionOrderListController {
     const ids = await this.confirmSelected(step)
     if (!ids) return
     const wait = `Please wait while the selected orders are being ${step}ted...`
-    const sent = await waitFor(wait, () => this._service.setCommitUnCommit(ids, step === 'Commit'))
+    const sent = await actWithWait(wait, () => this._service.setCommitUnCommit(ids, step === 'Commit'))
     if (sent?.answer) complain(`${step} failed for ids - ${sent.answer}`)
     if (sent) await this.grid.reload()
   }
@@ -65,7 +65,7 @@ export class RecognitionOrderListController {
     const ids = await this.confirmSelected('Update')
     if (!ids) return
     const wait = 'Please wait while the selected orders are being reviewed...'
-    const sent = await waitFor(wait, () => this._service.setReview(ids))
+    const sent = await actWithWait(wait, () => this._service.setReview(ids))
     if (!sent) return
     tell(sent.answer)
     await this.grid.reload()
@@ -82,7 +82,7 @@ export class RecognitionOrderListController {
   private async move(step: Step, { id }: Order) {
     if (!await confirm({ title: `Confirm ${step}`, text: `You are about to ${step.toLowerCase()} order ${id}.` })) return
     const wait = `Please wait while the order ${id} is being ${step}ted...`
-    const sent = await waitFor(wait, () => this._service.setCommitUnCommit([id], step === 'Commit'))
+    const sent = await actWithWait(wait, () => this._service.setCommitUnCommit([id], step === 'Commit'))
     if (sent?.answer) tell(`${step} failed`)
     else if (sent) await this.grid.reload()
   }
@@ -98,7 +98,7 @@ export class RecognitionOrderListController {
   }
 
   private async open({ id }: Order) {
-    const read = await act(() => this._service.get(id))
+    const read = await waitFor(() => this._service.get(id))
     const saved = read && await openOrderDetails(read.answer)
     if (saved && (saved.answer as { data?: unknown } | null)?.data !== null) await this.grid.reload()
   }
