@@ -1,3 +1,7 @@
+import { vi } from 'vitest'
+import { CONFIG } from '@/app/config'
+import { messages } from '@/platform/messages'
+
 const urlOf = (input: RequestInfo | URL) => (input instanceof Request ? input.url : String(input))
 
 /** Keeps back the answers to addresses that hold this text, until what it gives back is called. */
@@ -20,4 +24,12 @@ export function rewriteAnswers(address: string, rewrite: (text: string) => strin
     const answer = await send(input, init)
     return urlOf(input).includes(address) ? new Response(rewrite(await answer.text()), answer) : answer
   }
+}
+
+/** Does something whose answer is held back, and goes on when the waiting overlay has given up. */
+export async function outwait(action: () => Promise<unknown>) {
+  const { timeout } = CONFIG
+  Object.assign(CONFIG, { timeout: 50 })
+  await action().finally(() => Object.assign(CONFIG, { timeout }))
+  await vi.waitUntil(() => messages.visible && messages.text.includes('timed out'), 15_000)
 }

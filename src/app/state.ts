@@ -39,8 +39,8 @@ interface State {
   rename(params: Params): Promise<void>
   /** Asks the guards before something that ends in leaving, such as a sign-out. */
   mayLeave(name: string): Promise<boolean>
-  /** Drops the moves that follow at once: they come from a screen that was left before its answer. */
-  stay(): void
+  /** Whether to drop the moves that follow at once: they come from a screen that was left before its answer. */
+  stay(isStaying: boolean): void
   /** Adds a guard and gives back what removes it. */
   beforeLeave(guard: LeaveGuard): () => void
 }
@@ -99,9 +99,9 @@ export const state: State = Object.assign(current, {
     await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
   },
   mayLeave: (name: string) => askGuards(name, false),
-  stay() {
-    staying = true
-    setTimeout(() => { staying = false })
+  stay(isStaying: boolean) {
+    staying = isStaying
+    if (staying) setTimeout(() => { staying = false })
   },
   beforeLeave(guard: LeaveGuard) {
     guards.add(guard)

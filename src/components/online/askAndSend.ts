@@ -1,4 +1,3 @@
-import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
@@ -13,9 +12,8 @@ interface Change<T> {
 
 /** Changes a shipped order once the user agrees. Tells whether it is done and the screen still there. */
 export async function askAndSend<T>({ title, yes, send, done }: Change<T>) {
-  const { entry } = state
   if (!await confirm({ title, no: 'Cancel', yes })) return false
   const sent = await act(() => withWait(send))
   if (sent) toast(done(sent.answer), 'success')
-  return !!sent && state.entry === entry
+  return !!sent && !sent.isLeft
 }

@@ -53,6 +53,7 @@ test('an unanswered change keeps back no read and no other row', async () => {
 
 test('the very same change goes out once, also without `act`; a search goes out again', async () => {
   const search = () => baseRequester.invoke({ method: 'POST', url, data: {}, repeatable: true })
+  await server.signInAs('troop')
   await Promise.allSettled([save(), save()])
   expect(server.changes()).toHaveLength(1)
   await Promise.allSettled([save(), search(), search()])

@@ -89,7 +89,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
   } finally {
     unansweredChanges.delete(run)
-    if (isLeft()) state.stay()
+    state.stay(isLeft())
     if (shown === run) {
       shown = undefined
       loading(false)

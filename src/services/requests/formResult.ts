@@ -45,6 +45,8 @@ interface Telling {
   done?: string
   /** Milliseconds. */
   refusalStays?: number
+  /** As for `act`. */
+  row?: unknown
 }
 
 /** Says what became of it: a refusal stands longer. */
@@ -55,7 +57,8 @@ export function tellFormResult({ outcome, text }: FormResult, { done = text || '
 
 /** A user's action in a list of the older administration: sends it and says what became of it. True when it was done. */
 export async function actOnServer(request: () => Promise<unknown>, telling: Telling = {}): Promise<boolean> {
-  const sent = await act(request, { failed: text => notify(text, 'error', telling.refusalStays ?? 7000) })
+  const { refusalStays = 7000, row } = telling
+  const sent = await act(request, { row, failed: text => notify(text, 'error', refusalStays) })
   if (!sent) return false
   const result = readFormResult(sent.answer)
   tellFormResult(result, telling)

@@ -78,7 +78,7 @@ describe.each([['no network', 0], ['a fault of the server', 500], ['a refusal', 
     expect(await said()).toBe('')
     server.practice.failNext(url, status)
     await expect(dataService.post('me/roles', {})).rejects.toMatchObject({ status })
-    expect(await said()).toBe(`error: ${general}`)
+    expect(await said()).toMatch(status ? `error: ${general}` : /^warning: .* may have been saved/)
   })
 
   test('leaves the word to the screen that has one', async () => {

@@ -2,8 +2,9 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitsForChange } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
+import { mayBeSaved } from '@/services/requests/http'
 import { sessionService } from '@/services/session/sessionService'
 import { withWait } from '@/services/tools/spinnerService'
 import { velSearchService } from '@/widgets/search/velSearchService'
@@ -41,6 +42,8 @@ export class Division {
   rows: ShareRow[] = []
   /** The server holds a division. */
   hasExistingDistribution = false
+  /** A save got no answer, so it may hold one. */
+  private isPossiblySaved = false
   /** What the open picker works on. Only "Continue" takes it over. */
   choice?: { results: Girl[], selected: Id[] }
   isReading = false
@@ -54,6 +57,7 @@ export class Division {
   }
 
   get isLoaded() { return this.cookieCounts.length > 0 }
+  get mayHaveDistribution() { return this.hasExistingDistribution || this.isPossiblySaved }
   get hasGrid() { return this.rows.length > 0 }
   get cookiesDistributed() { return distributedOf(this.cookieCounts, this.rows) }
   get cookiesRemaining() { return remainingOf(this.cookieCounts, this.rows) }
@@ -103,7 +107,8 @@ export class Division {
   }
 
   async onEditListOfGirls() {
-    if (this.hasExistingDistribution && !await ask({ ...this.texts.editGirls, no: 'Cancel', yes: 'Edit Girls' })) return
+    if (waitsForChange()) return
+    if (this.mayHaveDistribution && !await ask({ ...this.texts.editGirls, no: 'Cancel', yes: 'Edit Girls' })) return
     await this.chooseGirls()
   }
 
@@ -115,6 +120,7 @@ export class Division {
 
   /** Sends the division once every package of every product is given. Tells whether it is saved. */
   async save(send: (girls: DividerGirlRow[]) => Promise<unknown>, done: string) {
+    if (waitsForChange()) return false
     if (this.cookiesRemaining.some(left => left !== 0)) {
       toast('You have not distributed all the packages sold to the girls in your troop.', 'warning')
       return false
@@ -123,7 +129,11 @@ export class Division {
     if (this.hasExistingDistribution && !await ask({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
 
     const girls = toGirlRows(this.cookieCounts, this.rows)
-    if (!await act(() => withWait(() => send(girls)), { done })) return false
+    const request = () => send(girls).catch((failure: unknown) => {
+      this.isPossiblySaved ||= mayBeSaved(failure)
+      throw failure
+    })
+    if (!await act(() => withWait(request), { done })) return false
     this.form.markSubmitted()
     this.hasExistingDistribution = true
     return true
@@ -132,6 +142,7 @@ export class Division {
   /** Asks, and then takes the saved division back with `clear`, if there is one. Tells whether to leave the screen. */
   async cancel(text: string, clear?: () => Promise<unknown>) {
     const title = 'Are you sure you want to cancel this sale distribution?'
+    if (waitsForChange()) return false
     const { entry } = state
     // After a failure the question stands again.
     while (state.entry === entry && await ask({ title, text, no: 'Go Back', yes: 'Clear Distribution' })) {
@@ -146,7 +157,7 @@ export class Division {
   takeSales() {
     this.form.markSubmitted()
     this.sold = saleTotal(this.cookieCounts)
-    this.hasExistingDistribution = false
+    this.hasExistingDistribution = this.isPossiblySaved = false
   }
 
   /** Back to entering the sales. Girls that are still on their way make no grid any more. */

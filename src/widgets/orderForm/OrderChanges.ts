@@ -2,18 +2,21 @@ import { state } from '@/app/state'
 import type { FormRecord } from '@/forms/form'
 import { alert, confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, isChanging, waitsForChange, type ActOptions } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { isUnanswered } from '@/services/requests/http'
+import { mayBeSaved } from '@/services/requests/http'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { OrderKind } from './orderKinds'
 import { ordersService, type OrderStatusChange } from './ordersService'
 
-export interface ChangeOptions {
+export interface ChangeOptions extends ActOptions {
   /** Asked first; after a no, nothing is sent. */
   agrees?: () => Promise<boolean>
-  done?: string
 }
+
+/** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
+export const lostNewOrder = 'The connection was lost. '
+  + 'Before you save again, please look in Manage Orders whether the order is there.'
 
 export const noQuantities = 'Please enter quantities to complete your order'
 
@@ -46,36 +49,23 @@ export const tellQueued = (status: OrderStatusChange['status']) => alert(
   + 'or by periodically refreshing this screen to view the updated order status.',
 )
 
-/** Every request that changes the order on a screen goes through here, one at a time. */
+/** Every request that changes the order on a screen goes through here. */
 export class OrderChanges {
   /** Why the last one wasn't done. It stays to be read after its toast has gone. */
   refusal = ''
-  private running?: Promise<unknown>
 
   constructor(private _orders = ordersService) {}
 
-  get busy() { return !!this.running }
+  get busy() { return isChanging() }
 
-  /**
-   * When the waiting overlay has given up before the answer, a further press only waits on: sent again, a new order
-   * would be a second one.
-   */
-  async run<T>(work: () => Promise<T>, { agrees, done }: ChangeOptions = {}) {
+  /** Nothing is asked while another change is unanswered. */
+  async run<T>(work: () => Promise<T>, { agrees, ...options }: ChangeOptions = {}) {
     this.refusal = ''
-    if (!this.running && agrees && !await agrees()) return
-    // Looked up anew: two quick presses get the same answer from the user.
-    const { running } = this
-    if (running) return void await act(() => running)
-    const started = act(() => work().catch((failure: unknown) => {
-      this.refusal ||= firstMessage(failure)
+    if (waitsForChange() || (agrees && !await agrees())) return
+    return act(() => work().catch((failure: unknown) => {
+      this.refusal ||= (mayBeSaved(failure) && options.unanswered) || firstMessage(failure)
       throw failure
-    }), { done })
-    this.running = started
-    try {
-      return await started
-    } finally {
-      this.running = undefined
-    }
+    }), options)
   }
 
   /** Tells why nothing is sent, or why nothing came of it. */
@@ -85,27 +75,12 @@ export class OrderChanges {
     return false
   }
 
-  /** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
-  async create<T>(post: () => Promise<T>) {
-    const isSent = navigator.onLine
-    try {
-      return await post()
-    } catch (failure) {
-      if (isSent && isUnanswered(failure)) {
-        const advice = 'Before you save again, please look in Manage Orders whether the order is there.'
-        this.refuse(`The connection was lost. ${advice}`, 'warning', 10_000)
-      }
-      throw failure
-    }
-  }
-
   /** Asks, deletes, and leaves for the list of orders. */
   async remove({ id, number, form }: { id: number | string, number?: string, form: FormRecord }, deletion?: OrderKind['deletion']) {
-    const { entry } = state
     const { path, yes, done = i18n.getResource().common.confirmDeletePopup.confirmDeleteMessage } = deletion ?? {}
     if (!await this.run(() => this._orders.deleteOrder(id, path), { agrees: () => confirmDelete(number, yes), done })) return
     form.overrideUnsavedPrompt = true
-    if (state.entry === entry) await state.go('orders', {}, { replace: true })
+    await state.go('orders', {}, { replace: true })
   }
 
   /** Gives the server's answer back when the order is open again now. */

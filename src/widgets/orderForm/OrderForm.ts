@@ -11,7 +11,7 @@ import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCou
 import { loadProducts, offeredIn } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
 import type { OrderKind } from './orderKinds'
-import { confirmSubmit, noQuantities, OrderChanges } from './OrderChanges'
+import { confirmSubmit, lostNewOrder, noQuantities, OrderChanges } from './OrderChanges'
 
 /** The server's rights behind the buttons. */
 const rights = {
@@ -134,13 +134,12 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       this.form.invalidate()
       return void this.changes.refuse('Something is still missing or not right.')
     }
-    const { entry } = state
     const saved = await this.changes.run(async () => {
       const isNew = !this.id
       const body = this.body()
       const data = this.kind.toWire?.(body, this.id) ?? { ...body, action }
       const answer = isNew
-        ? await this.changes.create(() => this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data))
+        ? await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
         : await this._orders.putOrder<OrderReply & Partial<More>>(this.kind.path, this.id, data)
       if (isNew) this.id = String(answer.id ?? '')
       this.stored = body
@@ -151,9 +150,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       const done = `successfully ${action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'}.`
       toast([this.kind.name, this.number, this.kind.saved ?? done].filter(Boolean).join(' '), 'success')
       return answer
-    }, { agrees })
+    }, { agrees, unanswered: this.id ? undefined : lostNewOrder })
     const isNamed = state.params.orderId === this.id
-    if (saved && this.id && !isNamed && state.entry === entry) await state.rename({ ...state.params, orderId: this.id })
+    if (saved && this.id && !isNamed) await state.rename({ ...state.params, orderId: this.id })
     return saved?.answer
   }
 

@@ -114,7 +114,8 @@ export class ServerList<Row extends object> {
   async askAndDelete<Part>(part: Part, change: RowChange<Part> & Required<Pick<RowChange<Part>, 'title' | 'asks' | 'send'>>) {
     const { title, asks, send, done, refusalStays } = change
     if (!await confirm({ title, text: asks(part) })) return
-    if (await actOnServer(() => send(part), { done: done?.(part), refusalStays })) await this.grid.reload()
+    const row = (part as Partial<Row>)[this.options.id]
+    if (await actOnServer(() => send(part), { done: done?.(part), refusalStays, row })) await this.grid.reload()
   }
 
   /** Opens one of the server's forms, and loads the list anew when it was saved. */
@@ -183,7 +184,8 @@ export class ServerList<Row extends object> {
   private async turn(row: Row, isOn: boolean) {
     const { action, title = `Update ${this.title}`, asks, send, done, refusalStays } = this.switching
     if (!isOn && !await confirm({ title, text: asks?.(row) ?? this.question('deactivate', row, '?') })) return
-    await actOnServer(() => send?.(row) ?? this.post(action!, row), { done: done?.(row), refusalStays })
+    const telling = { done: done?.(row), refusalStays, row: row[this.options.id] }
+    await actOnServer(() => send?.(row) ?? this.post(action!, row), telling)
   }
 
   private post(action: string, row: Row) {

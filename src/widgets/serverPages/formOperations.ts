@@ -1,21 +1,29 @@
 import { CONFIG } from '@/app/config'
-import { confirm } from '@/platform/dialogs'
+import { confirm, notify } from '@/platform/dialogs'
+import { timeToRead } from '@/platform/messages'
 import type { ServerPage } from './page/ServerPage'
 import { act } from '@/services/requests/act'
-import { readFormResult, type FormMessage, type FormResult } from '@/services/requests/formResult'
+import { readFormResult, tellFormResult, type FormMessage, type FormResult } from '@/services/requests/formResult'
 import type { ServerForm } from './openServerForm'
 
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
 export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, close: (result?: FormResult) => void) {
   const { check, send: post = () => page.post(), asks, refused } = form
-  const tell = (messages: FormMessage[]) => (refused ? refused(messages[0]!.Message!) : page.tell(messages))
+
+  function tell(messages: FormMessage[]) {
+    if (!page.root.isConnected) notify(messages[0]!.Message!, 'error', timeToRead)
+    else if (refused) refused(messages[0]!.Message!)
+    else page.tell(messages)
+  }
 
   async function send(request: () => Promise<unknown>) {
     // A form may carry a photo, which takes its time on a slow line.
     const sent = await act(request, { failed: Message => tell([{ Message }]), duration: CONFIG.very_long_timeout })
     if (!sent) return
     const result = readFormResult(sent.answer, asks && 1)
-    if (result.outcome === 'done') close(result)
+    // The form may have been left before its answer.
+    if (result.outcome === 'done' && !page.root.isConnected) tellFormResult(result)
+    else if (result.outcome === 'done') close(result)
     else if (result.outcome === 'refused') tell(result.messages)
     else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
   }

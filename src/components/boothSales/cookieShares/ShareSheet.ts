@@ -24,7 +24,6 @@ export class ShareSheet<Row extends GirlRow> {
   /** The troop can't be changed. */
   readOnly = false
   isReading = false
-  isSaving = false
   failure = ''
   private reads = 0
 
@@ -59,10 +58,7 @@ export class ShareSheet<Row extends GirlRow> {
 
   /** Gives the reply, unless it fails. */
   protected async save(request: () => Promise<OrderReply | null>, done: string, unanswered?: string) {
-    if (this.isSaving) return
-    this.isSaving = true
     const saved = await act(request, { done, unanswered })
-    this.isSaving = false
     if (!saved) return
     const reply = saved.answer ?? {}
     this.takeRecord(reply)

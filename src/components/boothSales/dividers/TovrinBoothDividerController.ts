@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import type { TroopReservation } from '@/components/booths/boothTypes'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act, waitFor } from '@/services/requests/act'
+import { act, waitsForChange } from '@/services/requests/act'
 import { Division } from '@/widgets/division/Division'
 import { clearingBody, isTracked, toWire, type SoldLine } from '@/widgets/division/shares'
 import { tovrinBoothDividerService, type DividerBody } from './dividerServices'
@@ -15,7 +15,6 @@ export class TovrinBoothDividerController {
   reservation?: TroopReservation | null
   private readonly troopId = String(state.params.troopId ?? '')
   private readonly reservationId = String(state.params.reservationId ?? '')
-  private readonly entry = state.entry
   /** The server holds sales of this booth. */
   private hasExistingCookies = false
   /** Saved sales of products that this user isn't offered. Saving replaces all, so they go back as they came. */
@@ -48,19 +47,21 @@ export class TovrinBoothDividerController {
       if (this.hasExistingCookies && !await confirm(texts.loseSales)) return
     }
     const body = { id: this.reservationId, girls: [], ...sales, cookies: [...sales.cookies, ...this.unlistedSales] }
-    if (!await act(() => (this.hasExistingCookies ? this.put(body) : this._service.postTovrinBoothDivider(body)))) return
-
-    this.division.takeSales()
-    this.hasExistingCookies = true
-    this.isEditingDivided = false
-    if (action === 'BACK') return this.onBackToReservations()
-    // The counts that are divided must be those that were saved, so the screen waits for the girls.
-    await waitFor(() => this.division.chooseGirls())
+    const saved = await act(async () => {
+      await (this.hasExistingCookies ? this.put(body) : this._service.postTovrinBoothDivider(body))
+      this.division.takeSales()
+      this.hasExistingCookies = true
+      this.isEditingDivided = false
+      // The counts that are divided must be those that were saved, so the change lasts until the girls are there.
+      if (action === 'DISTRIBUTE') await this.division.chooseGirls()
+    })
+    if (saved && action === 'BACK') await this.onBackToReservations()
   }
 
   async onEditBoothSales() {
     const { division } = this
-    if (division.hasExistingDistribution && !await confirm(texts.editSales)) return
+    if (waitsForChange()) return
+    if (division.mayHaveDistribution && !await confirm(texts.editSales)) return
     this.isEditingDivided = division.hasExistingDistribution
     division.dropGrid()
     division.form.changed = true
@@ -74,14 +75,14 @@ export class TovrinBoothDividerController {
 
   async onCancelDistribution() {
     const warning = this.isTotalDistribution ? texts.cancelTotal : texts.cancelBooth
-    const leaves = this.division.hasExistingDistribution
+    const leaves = this.division.mayHaveDistribution
       ? await this.division.cancel(warning, () => this.put(clearingBody()))
       : await this.division.cancel('')
     if (leaves) await this.onBackToReservations()
   }
 
-  async onBackToReservations() {
-    if (state.entry === this.entry) await state.go('reservation')
+  onBackToReservations() {
+    return state.go('reservation')
   }
 
   private async read() {

@@ -3,6 +3,7 @@ import { deliveryBoothOf } from '@practice/boothSales/boothPayments'
 import { divisionsOf } from '@practice/boothSales/divisions'
 import { reservationsOf } from '@practice/booths/boothBook'
 import { girlName } from '@practice/council/names'
+import { holdBack, outwait } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -143,4 +144,35 @@ test('saved sales of a product that is not offered are not lost', async () => {
   await fill('Trail Mints sold', '4')
   await press('Save and Distribute Sales')
   await eventually(() => expect(changes()[0]!.body).toMatchObject({ cookies: [{ id: '1', quantity: 4 }, { id: 7, quantity: 5 }] }))
+})
+
+test.each([
+  ['their save', 'booth-divider/'],
+  ['the girls', 'users/search'],
+])('counts stay as they were sent while they wait for %s', async (_, address) => {
+  await openBooth(booths()[1]!.id)
+  await fill('Trail Mints sold', '10')
+  const release = holdBack(address)
+  await outwait(() => press('Save and Distribute Sales'))
+  await eventually(() => expect(server.changes(address)).toHaveLength(1))
+  const typing = new InputEvent('beforeinput', { bubbles: true, cancelable: true })
+  expect(field('Trail Mints sold').dispatchEvent(typing)).toBe(false)
+  await sees('Still waiting for your last change')
+  release()
+  await sees('Select Troop Girls')
+  expect(changes()).toHaveLength(1)
+})
+
+test('a division whose save got no answer is cleared at the server', async () => {
+  await openBooth(booths()[1]!.id)
+  await fill('Trail Mints sold', '4')
+  await press('Save and Distribute Sales')
+  await choose(0, 1)
+  server.practice.failNext(`${root}/${booths()[1]!.id}`, 504)
+  await press('Save')
+  await sees('may have been saved')
+  await press('Cancel Distribution')
+  await press('Clear Distribution')
+  await eventually(() => expect(state.name).toBe('reservation'))
+  expect(changes().at(-1)!.body).toMatchObject({ girls: [], tracked_cookie_share: 0 })
 })

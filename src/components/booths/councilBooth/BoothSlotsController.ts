@@ -1,10 +1,10 @@
 import { velStandardTime } from '@/filters/time'
 import { toast, toastIfNotAlready } from '@/platform/messages'
+import { act } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { BoothId, BoothTimeSlot } from '../boothTypes'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
-import { Sender } from '@/components/booths/parts/Sender'
 import { incompleteSlot, SlotEditor } from '@/components/booths/parts/SlotEditor'
 import { councilBoothService } from './councilBoothService'
 import strings from './strings'
@@ -13,7 +13,6 @@ import strings from './strings'
 export class BoothSlotsController {
   readonly texts = i18n.getResource(strings)
   readonly editor = new SlotEditor()
-  readonly sender = new Sender()
   readonly grid: DataGrid<BoothTimeSlot>
 
   constructor(private readonly boothId: BoothId, readOnly: boolean, private readonly _service = councilBoothService) {
@@ -49,10 +48,11 @@ export class BoothSlotsController {
   async saveTime() {
     const { time, slot } = this.editor
     if (!time) return toast(incompleteSlot)
-    this.editor.isOpen = false
     const { success, errors } = this.texts
     const work = () => this._service.putTimeslotById(time, slot!.id)
-    if (await this.sender.send(work, { done: success.updateTimeSlot, failed: errors.update })) await this.grid.reload()
+    if (!await act(work, { done: success.updateTimeSlot, failed: errors.update })) return
+    if (this.editor.slot === slot) this.editor.isOpen = false
+    await this.grid.reload()
   }
 
   async deleteSelected() {
@@ -61,6 +61,6 @@ export class BoothSlotsController {
     if (!ids.length || !await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
     const { success, errors } = this.texts
     const work = () => this._service.deleteSelected({ ids })
-    if (await this.sender.send(work, { done: success.delete, failed: errors.delete })) await this.grid.reload()
+    if (await act(work, { done: success.delete, failed: errors.delete })) await this.grid.reload()
   }
 }

@@ -1,13 +1,13 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toastIfNotAlready } from '@/platform/messages'
+import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPosition } from '../boothTypes'
 import { boothIdOfRoute, createLocator, userAsContact, views } from '@/components/booths/parts/boothForm'
-import { Sender } from '@/components/booths/parts/Sender'
 import { toBody, toForm } from './councilBoothForm'
 import { councilBoothService } from './councilBoothService'
 import strings from './strings'
@@ -16,7 +16,6 @@ export class CouncilBoothController {
   readonly texts = i18n.getResource(strings)
   readonly form = new FormRecord()
   readonly reading = new Reading()
-  readonly sender = new Sender()
   /** None for a new booth. */
   readonly boothId = boothIdOfRoute()
   readonly previousState = state.params.previousState as string | undefined
@@ -90,7 +89,7 @@ export class CouncilBoothController {
 
   async save() {
     if (this.readOnly || this.isUploading) return
-    await this.sender.send(() => this.store(), { done: this.texts.success.onSave, failed: this.texts.errors.onSave })
+    await act(() => this.store(), { done: this.texts.success.onSave, failed: this.texts.errors.onSave })
   }
 
   private async store() {

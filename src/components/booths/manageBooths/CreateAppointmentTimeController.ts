@@ -1,9 +1,9 @@
 import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothId, BoothTimeSlotRule } from '../boothTypes'
 import { fromClock, noTime } from '@/components/booths/parts/clock'
-import { Sender } from '@/components/booths/parts/Sender'
 import { manageBoothsService } from './manageBoothsService'
 import { faultOf, monthsBetween, weekdays } from './slotRule'
 import strings from './strings'
@@ -17,7 +17,6 @@ const chosen = (tiles: Tile[]) => tiles.filter(({ active }) => active).map(({ la
 export class CreateAppointmentTimeController {
   readonly texts = i18n.getResource(strings)
   readonly reading = new Reading()
-  readonly sender = new Sender()
   months: Tile[] = []
   readonly days = tilesOf(weekdays)
   enteredDates = ''
@@ -50,8 +49,8 @@ export class CreateAppointmentTimeController {
     }
     const fault = faultOf(rule)
     if (fault) return toast(this.texts.errors[fault])
+    if (!await act(() => this._service.postTimeSlot(rule), { done: this.texts.success.timeslot })) return
     this._dialog.close()
-    const sent = await this.sender.send(() => this._service.postTimeSlot(rule), { done: this.texts.success.timeslot })
-    if (sent) this._dialog.created()
+    this._dialog.created()
   }
 }

@@ -8,7 +8,6 @@ import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import type { DocumentRecord } from '@/widgets/files/VelFileUploader.vue'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
-import { Sender } from '@/components/booths/parts/Sender'
 import { allColumns, listColumns, searchFor, toRow, type BoothRow, type Switch } from './boothRows'
 import { manageBoothsService } from './manageBoothsService'
 import strings from './strings'
@@ -16,7 +15,6 @@ import strings from './strings'
 export class ManageBoothsController {
   readonly texts = i18n.getResource(strings)
   readonly reading = new Reading()
-  readonly sender = new Sender()
   readonly grid = new DataGrid<BoothRow>({
     columns: listColumns, dataSource: [], rowKey: 'id', pageSize: 10, headerFilter: true, emptyText: 'No booth matches.',
   })
@@ -66,12 +64,13 @@ export class ManageBoothsController {
       reservation_type: () => this._service.patchBoothReservationType({ id, reservation_type: on ? 'LOTTERY' : 'FCFS' }),
     }
     const { success, errors } = this.texts
-    if (!await act(requests[key], { done: success.updated, failed: () => toast(errors.updateFailed) })) row[key] = !on
+    const options = { row: id, done: success.updated, failed: () => toast(errors.updateFailed) }
+    if (!await act(requests[key], options)) row[key] = !on
   }
 
   private async remove(id: number) {
     if (!await confirmDeletion('Delete Booth')) return
-    if (await this.sender.send(() => this._service.deleteBooth(id), { done: this.texts.success.delete })) await this.init()
+    if (await act(() => this._service.deleteBooth(id), { done: this.texts.success.delete })) await this.init()
   }
 
   cancelUpload() {
@@ -86,7 +85,7 @@ export class ManageBoothsController {
     if (file.ext.toLowerCase() !== 'xlsx') return toast(errors.incorrectFileType)
     this.isUploadOpen = false
     const work = () => this._service.postLocationTimeslotUpload({ booth_location_data: file.data ?? '' })
-    await this.sender.send(work, { done: success.upload, duration: CONFIG.very_long_timeout })
+    await act(work, { done: success.upload, duration: CONFIG.very_long_timeout })
   }
 
   exportToExcel() {

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPreferences } from '../boothTypes'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
-import { Sender } from '@/components/booths/parts/Sender'
 import { lastRunNote, lotteryQuestion } from './lotteryQuestion'
 import { preferencesService } from './preferencesService'
 import strings from './strings'
@@ -17,7 +17,6 @@ export class PreferencesController {
   readonly texts = i18n.getResource(strings)
   readonly form = new FormRecord()
   readonly reading = new Reading()
-  readonly sender = new Sender()
   windows = toWindows({})
   /** The kind that was switched off although troops have used it; the user is being asked about it. */
   deactivating?: Kind
@@ -73,7 +72,7 @@ export class PreferencesController {
     if (!await confirmDeletion('Are you sure you want to delete this FCFS reservation')) return
     const { id } = window
     const texts = { done: this.texts.success.delete, failed: this.texts.error.delete }
-    if (id && !await this.sender.send(() => this._service.deleteBoothPreferences(id), texts)) return
+    if (id && !await act(() => this._service.deleteBoothPreferences(id), texts)) return
     this.windows.fcfsReservations = this.windows.fcfsReservations.filter(other => other !== window)
   }
 
@@ -85,7 +84,7 @@ export class PreferencesController {
       toast(this.texts.error[fault])
       return false
     }
-    return !!await this.sender.send(() => this.store(), { done: this.texts.success.save })
+    return !!await act(() => this.store(), { done: this.texts.success.save })
   }
 
   private async store() {
@@ -97,18 +96,18 @@ export class PreferencesController {
   }
 
   async generateLotteryAction() {
-    const fresh = await this.sender.send(this._service.getBoothPreferences)
+    const fresh = await waitFor(this._service.getBoothPreferences)
     if (!fresh) return
     this.note = lastRunNote(fresh.answer?.lottery?.lottery_last_run) || this.note
     this.question = lotteryQuestion({ closing: this.comingClose, isUnchanged: this.isUnchanged })
   }
 
   async onGenerateLotteryNow() {
-    if (this.isLotteryRunning) return
+    if (waitsForChange()) return
     this.isLotteryRunning = true
     const texts = { done: this.texts.success.generate, failed: this.texts.error.generate }
     const isSaved = this.isUnchanged || await this.onSavePreferences()
-    if (isSaved) await this.sender.send(this._service.postGenerateLotteryResults, texts)
+    if (isSaved) await act(this._service.postGenerateLotteryResults, texts)
     this.isLotteryRunning = false
     this.question = undefined
   }

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
+import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
@@ -11,7 +12,6 @@ import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntryId } from '@/widgets/search/entries'
 import type { TroopBoothKpis } from '../boothTypes'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
-import { Sender } from '@/components/booths/parts/Sender'
 import {
   admittedBy, containing, firstFilters, isVirtual, reservationColumns, showTovrinDivider, toRows, toSummary,
   type ReservationGridRow,
@@ -24,7 +24,6 @@ const distributes = (question: { title: string, text: string }) => confirm({ ...
 export class ReservationController {
   readonly texts = i18n.getResource(strings)
   readonly reading = new Reading()
-  readonly sender = new Sender()
   readonly organization = state.params.troopId ? { id: state.params.troopId as EntryId } : undefined
   readonly filters = firstFilters(state.params.queryType)
   readonly grid = new DataGrid<ReservationGridRow>({
@@ -124,7 +123,7 @@ export class ReservationController {
   private async remove({ id }: ReservationGridRow) {
     const { title, done } = this.texts.remove
     if (!await confirmDeletion(title)) return
-    if (!await this.sender.send(() => this._service.deleteReservation(id), { done })) return
+    if (!await act(() => this._service.deleteReservation(id), { done })) return
     this.grid.rows = this.grid.rows.filter(row => row.id !== id)
     this.tableDataLength = this.grid.rows.length
   }

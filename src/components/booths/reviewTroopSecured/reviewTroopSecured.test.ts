@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
+import { FailedAnswer } from '@/services/requests/http'
+import { reviewTroopSecuredBoothService as service } from './reviewTroopSecuredBoothService'
 
 const server = usePractice()
 
@@ -34,6 +36,16 @@ test('a time must end after it starts, and its dialog stays when the save fails'
   await press('Save')
   await seesNoMore('Edit Booth Time')
   await sees('6:00 PM - 10:00 PM')
+})
+
+test('a reason stays in its dialog when the denial fails', async () => {
+  await openAs('council')
+  await press('Deny')
+  await fill('Reason', 'The store is closed.')
+  vi.spyOn(service, 'updateStatus').mockRejectedValueOnce(new FailedAnswer({ method: 'POST', url: '' }, 500))
+  await press('Save')
+  await sees('An error has occurred')
+  expect(document.querySelector('textarea')?.value).toBe('The store is closed.')
 })
 
 test('others than the council may ask, are refused by the server, and only read the request', async () => {

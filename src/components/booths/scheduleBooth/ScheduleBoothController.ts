@@ -2,10 +2,9 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
-import { waitFor } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import type { EntryId } from '@/widgets/search/entries'
-import { Sender } from '@/components/booths/parts/Sender'
 import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
 import type { BoothMapLocation } from './mapLocations'
 import { scheduleBoothService } from './scheduleBoothService'
@@ -15,7 +14,6 @@ const map = 'scheduleBooth.map'
 const pickers = { LOTTERY: 'scheduleBooth.lottery', FCFS: 'scheduleBooth.fcfs' }
 
 export class ScheduleBoothController {
-  readonly sender = new Sender()
   troopId?: number
   location?: BoothMapLocation
   /** There is one while a picker shows. */
@@ -82,7 +80,7 @@ export class ScheduleBoothController {
     const { type, chosen } = this.choice!
     if (!chosen.length) return toast('Please select an appointment time.', 'warning')
     const request = { troop_id: this.troopId!, type, timeslots: chosen.map(({ id }) => id) }
-    const sent = await this.sender.send(() => this._service.postBoothsReservation(request))
+    const sent = await act(() => this._service.postBoothsReservation(request))
     if (!sent) return
     void this.getKpis()
     const refused = (sent.answer ?? []).filter(({ status }) => status?.toUpperCase() === 'FAILED')

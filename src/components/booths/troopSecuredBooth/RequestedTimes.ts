@@ -1,11 +1,11 @@
 import { toast } from '@/platform/messages'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { BoothId, BoothTime, BoothTimeSlot } from '../boothTypes'
 import { showShortSpan } from '@/components/booths/parts/clock'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
-import { Sender } from '@/components/booths/parts/Sender'
 import { incompleteSlot, SlotEditor } from '@/components/booths/parts/SlotEditor'
 import strings from './strings'
 import { troopSecuredBoothService } from './troopSecuredBoothService'
@@ -15,7 +15,6 @@ export class RequestedTimes {
   readonly texts = i18n.getResource(strings)
   readonly editor = new SlotEditor()
   readonly reading = new Reading()
-  readonly sender = new Sender()
   readonly grid = new DataGrid<BoothTimeSlot>({
     dataSource: [],
     rowKey: 'id',
@@ -53,7 +52,6 @@ export class RequestedTimes {
     const { success, errors } = this.texts
     if (!time) return toast(incompleteSlot)
     if (time.start_time > time.end_time) return toast(errors.invalidStartTime)
-    this.editor.isOpen = false
     const booth_id = this.boothId
     if (!booth_id) return this.keep(time, slot)
     if (slot) return this.change(() => this._service.putTimeslotById(time, slot.id), success.updateTimeSlot, errors.update)
@@ -68,11 +66,14 @@ export class RequestedTimes {
   }
 
   private keep(time: BoothTime, edited?: BoothTimeSlot) {
+    this.editor.isOpen = false
     const slot = { ...time, id: edited?.id ?? ++this.lastLocalId, status: 'PENDING' }
     this.grid.rows = edited ? this.grid.rows.map(other => (other.id === slot.id ? slot : other)) : [...this.grid.rows, slot]
   }
 
   private async change(work: () => Promise<unknown>, done: string, failed?: string) {
-    if (await this.sender.send(work, { done, failed })) await this.refreshGrid()
+    if (!await act(work, { done, failed })) return
+    this.editor.isOpen = false
+    await this.refreshGrid()
   }
 }

@@ -3,12 +3,12 @@ import { FormRecord } from '@/forms/form'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPosition, BoothTimeSlot, TroopSecuredBoothRequest } from '../boothTypes'
 import { boothIdOfRoute, createLocator, isCouncilUser, userAsContact, views } from '@/components/booths/parts/boothForm'
-import { Sender } from '@/components/booths/parts/Sender'
 import { contactRoleOf, faultOf, toForm, toRequest } from './boothRequestForm'
 import { RequestedTimes } from './RequestedTimes'
 import strings from './strings'
@@ -18,7 +18,6 @@ export class TroopSecuredBoothController {
   readonly texts = i18n.getResource(strings)
   readonly form = new FormRecord()
   readonly reading = new Reading()
-  readonly sender = new Sender()
   /** None for a new request. */
   readonly boothId = boothIdOfRoute()
   readonly previousState = state.params.previousState as string | undefined ?? 'reservation'
@@ -97,7 +96,7 @@ export class TroopSecuredBoothController {
   onSave() {
     const { success, errors } = this.texts
     const failed = this.boothId ? undefined : errors.createBooth
-    return this.sender.send(() => this.store(), { done: success.createBooth, failed })
+    return act(() => this.store(), { done: success.createBooth, failed })
   }
 
   private async store() {
@@ -113,6 +112,6 @@ export class TroopSecuredBoothController {
     const text = i18n.format(assign.text, { '@p0': this.booth.troop_name })
     if (!await confirm({ title: assign.title, text, yes: 'Assign to Council', no: 'Cancel' })) return
     const work = () => this._service.patchAssignToCouncil({ id: this.boothId! })
-    await this.sender.send(work, { done: success.assignToCouncil, failed: errors.assignToCouncil })
+    await act(work, { done: success.assignToCouncil, failed: errors.assignToCouncil })
   }
 }

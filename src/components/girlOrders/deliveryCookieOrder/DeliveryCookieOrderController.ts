@@ -4,7 +4,7 @@ import { showCaptcha, type Captcha } from '@/platform/captcha'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { leaveFor } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { act, waitsForChange } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
@@ -99,19 +99,17 @@ export class DeliveryCookieOrderController {
   }
 
   async orderCookieDelivery() {
-    if (this.busy || !this.validateCookiesQuantity()) return
-    this.busy = true
+    if (!this.validateCookiesQuantity()) return
     const order = { ...this.visit(), cookies: this.generateCookies() }
     const { unanswered } = i18n.getResource(strings).form
     const placed = await act(() => this._service.postDeliveryOrder(order), { unanswered })
-    this.busy = false
     if (!placed) return
     this.orderConfirmationNumber = placed.answer?.order_number
     this.show('cookie-order-confirmation')
   }
 
   orderCookieDeliveryPayNow() {
-    if (this.validateCookiesQuantity()) this.show('cc-payment')
+    if (!waitsForChange() && this.validateCookiesQuantity()) this.show('cc-payment')
   }
 
   orderAndPay({ token, zipCode, amount }: Charge) {

@@ -19,7 +19,6 @@ type Kind = keyof typeof changes
 /** Cancelling, deleting or refunding an order: the question, and the request after a yes. */
 export class OrderChange {
   asked?: { kind: Kind, order: GirlOrder }
-  running = false
 
   constructor(private readonly loadOrders: () => unknown) {}
 
@@ -58,11 +57,9 @@ export class OrderChange {
 
   async confirm() {
     const { asked } = this
-    if (!asked || this.running) return
+    if (!asked) return
     const { send, done } = changes[asked.kind]
-    this.running = true
-    const changed = await act(() => send(asked.order.id), { done })
-    this.running = false
+    const changed = await act(() => send(asked.order.id), { done, row: asked.order.id })
     if (!changed) return
     if (this.asked === asked) this.asked = undefined
     this.loadOrders()

@@ -51,7 +51,7 @@ test('a draft is sent without recipients of its own, and a failed post says so',
   await press('Edit')
   server.practice.failNext('/ported/bulkemail/save', 0)
   await press('Send')
-  await sees('An error has occurred')
+  await sees('may have been saved')
   await press('Send')
   await sees('Bulk Email Queued for Processing')
   expect(lastPost().query).toEqual({ id: '402', active: 'true' })

@@ -1,4 +1,5 @@
 import { confirm } from '@/platform/dialogs'
+import { firstMessage } from '@/services/requests/firstMessage'
 import { actOnServer, doneUnlessRefused, readFormResult, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
@@ -86,7 +87,8 @@ export class FinancialListController {
   private async lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {
     const text = `Are you sure you want to lock the transaction: ${TransactionNumber}?`
     if (locks && !await confirm({ title: 'Lock Transaction', text })) return
-    const answer = await this._service.lockTransaction(FinanceTranID).then(asFormResult, () => null)
+    const answer = await this._service.lockTransaction(FinanceTranID)
+      .then(asFormResult, (failure: unknown) => ({ Message: firstMessage(failure) }))
     tellFormResult(readFormResult(answer), onlyRefusals)
   }
 }

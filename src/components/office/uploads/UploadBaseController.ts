@@ -1,6 +1,8 @@
 import { state } from '@/app/state'
 import { alert } from '@/platform/dialogs'
 import { generalError } from '@/platform/firstStrings'
+import { firstMessage } from '@/services/requests/firstMessage'
+import { mayBeSaved } from '@/services/requests/http'
 import { fileUploadService, type UploadStatus } from './fileUploadService'
 import type { UploadKind } from './uploadKinds'
 import { stopWatching, watchUpload } from './uploadWatch'
@@ -12,7 +14,8 @@ export class UploadBaseController {
   /** Goes along in the target's address. */
   query: Record<string, string>
   percentSent = 0
-  transferFailed = false
+  /** Why the file isn't known to have arrived. */
+  transferFailure = ''
   progressBarValue = 0
   status?: UploadStatus
   private isShown = true
@@ -49,19 +52,22 @@ export class UploadBaseController {
 
   pick(file: File) {
     this.file = file
-    this.transferFailed = false
+    this.transferFailure = ''
   }
 
   async send() {
     if (!this.file || this.step === 'sending') return
-    Object.assign(this, { step: 'sending', percentSent: 0, transferFailed: false, progressBarValue: 0, status: undefined })
+    Object.assign(this, { step: 'sending', percentSent: 0, transferFailure: '', progressBarValue: 0, status: undefined })
     const { signal } = this._transfer = new AbortController()
     const target = [this.kind.target, String(new URLSearchParams(this.query))].filter(Boolean).join('?')
     const onProgress = (percent: number) => { this.percentSent = percent }
-    const answer = await fileUploadService.sendFile(target, this.file, { signal, onProgress }).catch(() => null)
+    let words = 'Upload failed. Please try again.'
+    const answer = await fileUploadService.sendFile(target, this.file, { signal, onProgress }).catch((failure) => {
+      if (this.percentSent >= 100 && mayBeSaved(failure)) words = firstMessage(failure)
+    })
     this.step = 'picking'
     if (!answer || typeof answer !== 'object') {
-      this.transferFailed = !signal.aborted
+      this.transferFailure = signal.aborted ? '' : words
       return
     }
     this.file = undefined
@@ -73,7 +79,7 @@ export class UploadBaseController {
   cancel() {
     this._transfer?.abort()
     this.file = undefined
-    this.transferFailed = false
+    this.transferFailure = ''
   }
 
   onNewUpload() {

@@ -11,7 +11,7 @@ import { sessionService, type CouncilPreferences } from '@/services/session/sess
 import { showDay } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
-import { noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
+import { lostNewOrder, noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
 import type { EntryId } from '@/widgets/search/entries'
 import { deliveryStationService, type DeliveryStation } from '../appointments/deliveryStationService'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
@@ -72,9 +72,8 @@ export class InitialOrderController {
   }
 
   async onApplySelectTroop(id: EntryId) {
-    const { entry } = state
     const read = await waitFor(() => this._service.getInitialOrder(id))
-    if (!read || state.entry !== entry) return
+    if (!read) return
     const { actions, order_id: orderId } = read.answer
     if (actions?.message && actions.saveable === false && !orderId) this.message = actions.message
     else await state.go('orders-initial-troop', { id })
@@ -90,14 +89,15 @@ export class InitialOrderController {
     const { entry } = state
     const body = this.body()
     const { postOrder, putOrder } = this._service
+    const done = body.status === 'SUBMIT' ? 'Order Saved and Submitted Successfully.' : 'Order Saved Successfully.'
     const saved = await this.changes.run(async () => {
-      const answer = await (this.orderId ? putOrder(body) : this.changes.create(() => postOrder(body)))
+      const answer = await (this.orderId ? putOrder(body) : postOrder(body))
       // What was typed meanwhile is still to be saved.
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
       this.orderId = answer.order_id || this.orderId
       this.actions = answer.actions ?? {}
       return answer
-    }, { done: body.status === 'SUBMIT' ? 'Order Saved and Submitted Successfully.' : 'Order Saved Successfully.' })
+    }, { done, unanswered: this.orderId ? undefined : lostNewOrder })
     if (!saved?.answer.select_delivery_station) return
 
     const booking = this.newBooking()

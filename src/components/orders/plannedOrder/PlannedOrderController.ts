@@ -130,7 +130,6 @@ export class PlannedOrderController {
 
   async onApproveClick() {
     const { order } = this
-    const { entry } = state
     const { title, messageApprove, approve, cancel } = i18n.getResource().common.confirmTroopFundOwingWarningPopup
     const question = this.owingWarning
       ? { title, text: messageApprove }
@@ -146,7 +145,7 @@ export class PlannedOrderController {
     if (!approved) return
     order.processActions()
     this.isApproved = true
-    if (state.entry === entry) await state.go('orders-transfer', { orderId: approved.answer.id }, { replace: true })
+    await state.go('orders-transfer', { orderId: approved.answer.id }, { replace: true })
   }
 
   onPrintClick() {

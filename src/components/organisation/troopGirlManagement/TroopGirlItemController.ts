@@ -20,7 +20,6 @@ export class TroopGirlItemController {
     socks: new LoadedList(),
   }
 
-  isSaving = false
   private lacksRights = false
   private readonly _rights = new ActionBits('/ported/girl/permission')
 
@@ -77,10 +76,9 @@ export class TroopGirlItemController {
 
   /** True when she is saved. */
   async submit() {
-    if (this.isSaving || !this.draft.passes()) return false
+    if (!this.draft.passes()) return false
     this.formatMemberId()
-    this.isSaving = true
-    return this.save(this.draft.record!).finally(() => { this.isSaving = false })
+    return this.save(this.draft.record!)
   }
 
   private async save(girl: TroopGirl) {

@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { loading, toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { act, waitsForChange } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -29,8 +29,6 @@ export class ManageProceedRecognitionPlanController {
   currentTab = String(state.params.tab || PROCEED_MAIN_TAB)
   councilId: number | null = null
   showCreateEarlyRecognition = false
-  /** From a change's first question until its list is read again. A switch that is sent twice would undo itself. */
-  private isChanging = false
 
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
@@ -116,14 +114,9 @@ export class ManageProceedRecognitionPlanController {
   }
 
   private async change(list: LoadedList<unknown>, prepare: () => changes.Decision) {
-    if (this.isChanging) return
-    this.isChanging = true
-    try {
-      const chain = await prepare()
-      if (chain) await this.send(chain, list)
-    } finally {
-      this.isChanging = false
-    }
+    if (waitsForChange()) return
+    const chain = await prepare()
+    if (chain) await this.send(chain, list)
   }
 
   /** Also a chain that breaks off may have changed something, so the list is always read again. */

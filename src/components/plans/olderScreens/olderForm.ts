@@ -50,5 +50,5 @@ export class OlderForm extends PlanForm {
 
 export async function assignToAll(title: string, text: string, send: () => Promise<unknown>) {
   if (!await confirm({ title, text })) return
-  await withWait(() => act(send, { failed: message => notify(message, 'error', 7000) }))
+  await act(() => withWait(send), { failed: message => notify(message, 'error', 7000) })
 }

@@ -1,10 +1,10 @@
 import { FormRecord } from '@/forms/form'
-import { act } from '@/services/requests/act'
+import { act, type ActOptions } from '@/services/requests/act'
 import { FailedAnswer } from '@/services/requests/http'
 
-/** The form of any plan editor: nothing is saved before the plan has come, nor twice at once. */
+/** The form of any plan editor: nothing is saved before the plan has come. */
 export class PlanForm extends FormRecord {
-  status: 'loading' | 'ready' | 'failed' | 'saving' = 'loading'
+  status: 'loading' | 'ready' | 'failed' = 'loading'
 
   async load(work: () => Promise<unknown>) {
     try {
@@ -16,11 +16,9 @@ export class PlanForm extends FormRecord {
     }
   }
 
-  async save<T>(work: () => Promise<T>, options?: Parameters<typeof act>[1]) {
+  async save<T>(work: () => Promise<T>, options?: ActOptions) {
     if (this.status !== 'ready') return
-    this.status = 'saving'
     const saved = await act(work, options)
-    this.status = 'ready'
     if (saved) this.markSubmitted()
     return saved
   }

@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
+import { act } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { RecognitionItem as Item } from '@/widgets/recognitionItems/recognitionItem'
-import { attempt } from '../attempt'
 import { isAdministrator } from '../isAdministrator'
 import { confirmLoss } from './confirmLoss'
 import { manageRecognitionItemService } from './manageRecognitionItemService'
@@ -54,13 +54,15 @@ export class ManageRecognitionItemController {
   private async setActive(item: Item, isActive: boolean) {
     if (!isActive && !await confirmLoss('DEACTIVATE', item.assigned_to_plan)) return
     const { ACTIVATE, DEACTIVATE } = this._text.ALERT
-    await attempt(() => this._service.toggleRecognitionItemState(item.id), isActive ? ACTIVATE : DEACTIVATE)
+    const { SUCCESS: done, ERROR: failed } = isActive ? ACTIVATE : DEACTIVATE
+    await act(() => this._service.toggleRecognitionItemState(item.id), { done, failed, row: item.id })
   }
 
   private async drop(action: 'REMOVE' | 'DELETE', item: Item) {
     if (!await confirmLoss(action, item.assigned_to_plan)) return
     const request = action === 'REMOVE' ? this._service.removeSelectedItem : this._service.deleteRecognitionItem
-    await attempt(() => request(item.id), this._text.ALERT[action])
+    const { SUCCESS: done, ERROR: failed } = this._text.ALERT[action]
+    await act(() => request(item.id), { done, failed, row: item.id })
     await this.grid.reload()
   }
 }

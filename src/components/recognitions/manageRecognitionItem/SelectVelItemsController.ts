@@ -1,8 +1,8 @@
 import { state } from '@/app/state'
+import { act } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 import { TwoLists } from '@/widgets/twoLists/TwoLists'
-import { attempt } from '../attempt'
 import { inSequence } from '../inSequence'
 import { confirmLoss } from './confirmLoss'
 import { manageRecognitionItemService } from './manageRecognitionItemService'
@@ -35,7 +35,8 @@ export class SelectVelItemsController {
 
   /** A failed save keeps the moves. */
   async submit() {
-    const saved = await attempt(() => this._service.updateSelectedItems(this.lists.ids), this._text.ALERT.SAVE)
+    const { SUCCESS: done, ERROR: failed } = this._text.ALERT.SAVE
+    const saved = await act(() => this._service.updateSelectedItems(this.lists.ids), { done, failed })
     if (saved) await state.go('select-recognition-items', {}, { reload: true, replace: true })
   }
 

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { holdBack, outwait } from '@practice/testing/answers'
 import { openScreen, press, rowWith, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
 
 const server = usePractice()
 const items = '/webapi/api/recognition-items'
@@ -52,4 +54,19 @@ test('the choice is saved in its order, and a failed save keeps the moves', asyn
   await press('Save')
   await sees('You have successfully saved your VEL items selection.')
   expect(server.changes().map(({ body }) => body)).toEqual([[501, 503, 531], [501, 503, 531]])
+})
+
+test('a save that is answered after the user has left is told, and doesn\'t pull her back', async () => {
+  await server.signInAs('council')
+  await openScreen('/select-items')
+  const blanket = await boxOf('Picnic Blanket')
+  blanket.click()
+  await press('Move to the selected list')
+  const release = holdBack('/selected')
+  await outwait(() => press('Save'))
+  await state.go('manage-recognition-items', {}, { unasked: true })
+  release()
+  await sees('You have successfully saved')
+  await boxOf('Trail Journal')
+  expect(state.name).toBe('manage-recognition-items')
 })

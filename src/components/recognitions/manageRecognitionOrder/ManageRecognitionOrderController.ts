@@ -1,20 +1,20 @@
 import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { waitFor } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
-import { attempt, type Outcomes } from '../attempt'
 import { firstStartAhead, spellDay } from '../orderDates'
 import type { RecognitionOrderInfo as Order } from '../recognitionOrder'
 import { manageRecognitionOrderService } from './manageRecognitionOrderService'
 import strings from './strings'
 
 /** `SELECT_ORDER` says that some of the selected orders were left out. */
+interface Outcomes { SUCCESS?: string, ERROR: string }
 type BulkOutcomes = Outcomes & { SELECT_ORDER: string }
 
 const columnsWith = (total: string): GridColumn<Order>[] => [
@@ -122,7 +122,7 @@ export class ManageRecognitionOrderController {
 
   private async change(question: Question, request: () => Promise<unknown>, texts: Outcomes) {
     if (!await confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })) return
-    await attempt(request, texts)
+    await act(request, { done: texts.SUCCESS, failed: texts.ERROR })
     await this.grid.reload()
   }
 }

@@ -42,7 +42,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
 
   get subtitle() { return [this.timeZone, this.programmeName].filter(Boolean).join('\n') }
   get quantityTotal() { return this.rows.reduce((sum, row) => sum + (row.quantity ?? 0), 0) }
-  get flags() { return { canSave: !!this.actions?.saveable, canDelete: !!this.actions?.deletable, disabled: this.isSaving } }
+  get flags() { return { canSave: !!this.actions?.saveable, canDelete: !!this.actions?.deletable } }
 
   async onApplyContact(troopId?: EntryId) {
     if (!troopId || this.isOpened) return
@@ -70,11 +70,10 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
 
   async onDeleteClick() {
     const { title, cancel: no, delete: yes, confirmDeleteMessage: done } = i18n.getResource().common.confirmDeletePopup
-    const { entry } = state
     if (!await confirm({ title: `${title} ${this.orderNumber}?`, no, yes })) return
     if (!await act(() => this._service.deleteOrder(this.orderId!), { done })) return
     this.form.markSubmitted()
-    if (state.entry === entry) await state.go('orders', {}, { replace: true })
+    await state.go('orders', {}, { replace: true })
   }
 
   onGoToTovrinBoothDivider() {

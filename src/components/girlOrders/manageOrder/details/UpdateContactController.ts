@@ -18,7 +18,6 @@ const toEdit = (contact?: CustomerContact | null): CustomerContact => ({
 export class UpdateContactController {
   form = new FormRecord()
   contact: CustomerContact
-  saving = false
   private contactId?: number
 
   constructor(private readonly order: GirlOrder, private readonly _service = contactsService) {
@@ -34,13 +33,10 @@ export class UpdateContactController {
   }
 
   async onUpdateContactSubmit() {
-    if (this.saving) return
     this.form.invalidate()
     if (!this.form.valid) return toast('Please complete all required fields.', 'warning')
-    this.saving = true
     const send = () => this._service.editGirlContact(generateContactBody(this.contact), this.contactId, this.order.id)
     const saved = await act(send, { done: 'Contact Information has been updated.' })
-    this.saving = false
     if (!saved) return
     this.contactId = saved.answer?.id ?? this.contactId
     this.form.markSubmitted()

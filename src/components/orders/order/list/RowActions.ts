@@ -43,9 +43,8 @@ export class RowActions {
   }
 
   async goToTovrinDivider(dividerId: number) {
-    const { entry } = state
     const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId))
-    if (!found || state.entry !== entry) return
+    if (!found) return
     const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
     await goToDivider({ troopId, reservationId, isVirtual })
   }
@@ -72,13 +71,13 @@ export class RowActions {
   }
 
   private async deleteOrder({ id, order }: OrderGridRow) {
-    if (await confirmDelete(order) && await act(() => this._orders.deleteOrder(id))) this.searchAgain()
+    if (await confirmDelete(order) && await act(() => this._orders.deleteOrder(id), { row: id })) this.searchAgain()
   }
 
   private async updateStatus({ id, order, owingwarning, actions }: OrderGridRow, status: Status) {
     if (status === 'SUBMIT' && !await confirmSubmit(order)) return
     if (status === 'APPROVE' && !await (owingwarning ? confirmOwing() : confirmApprove(order))) return
-    const sent = await act(() => this._orders.patchOrderStatus({ ids: [id], status }))
+    const sent = await act(() => this._orders.patchOrderStatus({ ids: [id], status }), { row: id })
     if (!sent) return
     const result = sent.answer?.[0]
     if (result?.status === 'QUEUED') void tellQueued(status)

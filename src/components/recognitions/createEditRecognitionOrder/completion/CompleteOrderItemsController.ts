@@ -1,9 +1,9 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
+import { act } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
-import { attempt } from '../../attempt'
 import { chosenGroup, hasInsufficientSales, isOrderedExtra, rowsOf } from '../../detailRules'
 import { readByIds } from '../../readByIds'
 import { fullName, type DetailPlanRow, type RecognitionOrderDetail } from '../../recognitionOrder'
@@ -128,9 +128,9 @@ export class CompleteOrderItemsController {
     const kind = this.isTroopOrder ? 'TROOP_ORDER' : 'GIRL_ORDER'
     this.form.invalidate()
     const save = () => this._service.updateRecognitionOrderDetail(this.orderDetail!, id, detailId)
-    if (!await attempt(save, { SUCCESS: ALERT.SAVED[kind], ERROR: ERROR[kind] })) return
+    if (!await act(save, { done: ALERT.SAVED[kind], failed: ERROR[kind] })) return
     this.form.markSubmitted()
-    if (state.params === this._params) await state.reload()
+    await state.reload()
   }
 
   toPreviousState() {

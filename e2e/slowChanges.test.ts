@@ -1,0 +1,78 @@
+import { expect } from 'vitest'
+import { deskJourney, journey, type Journey } from './journey'
+import { beginTransferTo } from './steps/orderSteps'
+
+/** Changes to this address wait until they are released. */
+async function holdChanges({ page }: Journey, address: RegExp) {
+  const line = { sent: 0, release: () => {} }
+  const released = new Promise<void>((resolve) => { line.release = resolve })
+  await page.route(address, async (route) => {
+    if (route.request().method() === 'GET') return route.fallback()
+    line.sent++
+    await released
+    await route.fallback()
+  })
+  return line
+}
+
+journey('Back waits for a change, and after the time-out its result is told on the next screen', async (user) => {
+  const { signIn, press, sees, page, practice } = user
+  const girl = practice.council.troops.get(1001)!.girls[3]!
+  await page.clock.install()
+  await signIn('troop')
+  await sees('Troop Dashboard')
+  await beginTransferTo(user, `${girl.firstName} ${girl.lastName}`)
+  await press('One more Trail Mints Regular')
+  const line = await holdChanges(user, /orders\/transfer$/)
+  const address = page.url()
+  await press('Save')
+  await sees('Loading...')
+  await page.evaluate(() => new Promise((returned) => {
+    addEventListener('popstate', () => addEventListener('popstate', returned))
+    history.back()
+  }))
+  expect([page.url(), await page.getByText('leave this page').count()]).toEqual([address, 0])
+
+  await page.clock.fastForward(30_000)
+  await sees('Connection timed out.')
+  await press('One more Trail Mints Regular')
+  await sees('Still waiting for your last change')
+  expect(await page.locator('input:visible').evaluateAll(all => all.map(box => (box as HTMLInputElement).value)))
+    .not.toContain('2')
+
+  await page.clock.fastForward(30_000)
+  await page.goBack()
+  await sees('may still be saved')
+  await press('Continue')
+  await sees('Troop Dashboard')
+  line.release()
+  await sees('successfully saved.')
+  expect([line.sent, page.url().includes('transfer')]).toEqual([1, false])
+})
+
+deskJourney('a transaction that is saved again after the time-out is booked once, as it was sent', async (user) => {
+  const { signIn, open, press, fill, sees, page, practice } = user
+  practice.council.transactions.clear()
+  await page.clock.install()
+  await signIn('council')
+  await sees('Dashboard')
+  await open('/financials')
+  await press('Add Troop Transaction')
+  await fill('Find a troop', '40006')
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Bank *').selectOption({ index: 1 })
+  await page.getByLabel('Type *').selectOption('Deposit')
+  await fill('Amount *', '100')
+  const line = await holdChanges(user, /ported\/finance\//i)
+
+  for (const attempt of [() => press('Save'), () => page.getByLabel('Amount *').press('7'), () => press('Save')]) {
+    await attempt()
+    await page.locator('.velLoading').waitFor()
+    await page.clock.fastForward(150_000)
+    await sees('Connection timed out.')
+  }
+  expect(await page.getByLabel('Amount *').inputValue()).not.toContain('7')
+  line.release()
+  await sees('$100.00')
+  expect([line.sent, practice.council.transactions.size]).toEqual([1, 1])
+})
