@@ -33,7 +33,6 @@ export class DeliveryGirlOrderController {
   cookieCounts = new CookieCounts()
   choices = firstChoices()
   question: ReturnType<typeof questionBeforeSaving>
-  saving = false
   /** What follows from the save, once the order is stored. */
   saved?: { reply: SaveReply, takesCard: boolean }
   private isLeft = false
@@ -141,8 +140,8 @@ export class DeliveryGirlOrderController {
   }
 
   async saveOrder() {
-    if (this.saving) return
-    this.saving = true
+    // The next screen may be slow to come.
+    if (this.saved) return
     const body = this.populateOrderObject()
     const takesCard = this.offered.button === 'Next' && enumHelper.isOrderPaymentMethodCreditCard(body.payment_method_id)
     const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
@@ -151,9 +150,7 @@ export class DeliveryGirlOrderController {
       unanswered: this.loaded ? undefined : mayBeSaved,
     })
     this.dropQuestion()
-    // A saved order keeps its button off: the next screen may be slow to come.
-    this.saving = !!saved
-    if (!saved || this.isLeft) return
+    if (!saved || saved.isLeft) return
     this.form.markSubmitted()
     this.saved = { reply: saved.answer ?? {}, takesCard }
     await this.leaveSavedOrder()
