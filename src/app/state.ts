@@ -127,7 +127,7 @@ export function createState(features: Feature[], others?: Loader): Router {
     return await addOthers() ? { path: to.path, query: to.query, replace: true } : { path: '/home', replace: true }
   })
   router.beforeEach((to, from) =>
-    renaming || move?.unasked || isHere(to, from) || askGuards(String(to.name), !move))
+    renaming || move?.unasked || isHere(to, from) || askGuards(String(to.name), !move && !!current.screen))
   router.afterEach((to, from, failure) => {
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
