@@ -5,7 +5,7 @@ import { ServerPage } from './page/ServerPage'
 import { formOperations } from './formOperations'
 
 function form(...answers: unknown[]) {
-  const root = document.createElement('div')
+  const root = document.body.appendChild(document.createElement('div'))
   root.innerHTML = '<form action="/ported/user/save"><div id="msgbox"></div></form>'
   const page = new ServerPage(root)
   page.post = vi.fn(async () => answers.shift())
