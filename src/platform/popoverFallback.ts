@@ -1,3 +1,5 @@
+import './popoverFallback.css'
+
 /** Gives browsers that lack them as much of the `popover` attribute and its methods as the app uses. */
 const shownClass = 'shownPopover'
 
@@ -27,5 +29,3 @@ document.addEventListener('keydown', (event) => {
   event.preventDefault()
   turn(panel, false)
 }, true)
-
-export {}
