@@ -5,7 +5,7 @@ import { expect } from 'vitest'
 import { menuFor } from '@practice/council/menu'
 import type { RoleName } from '@practice/council/model'
 import type { MenuItem } from '@/services/session/sessionEntries'
-import type { journey } from './journey'
+import type { Journey, journey } from './journey'
 
 const accounts: [username: string, role: RoleName][] = [
   ['girl', 'Girl'], ['troop', 'Troop'], ['cupboard', 'Cupboard'], ['serviceunit', 'Service Unit'], ['council', 'Council'],
@@ -17,27 +17,66 @@ const addressesIn = (items: MenuItem[] = []): string[] =>
 
 const screensAJourney = 12
 
-/** Opens every role's home, and every other entry of the menus as the first account that has it. */
+/** What shows more to this account than to the first that has it: only the council's payments are locked. */
+const seenAgain: Record<string, string[]> = { council: ['/financials'] }
+
+/** What customers open, without an account. */
+const links = [
+  '/login', '/registration?token=girl', '/registration?token=volunteer', '/cookie-order?invitationId=english',
+  '/social-link-landing/10001', '/social-link-approval/practice', '/virtual-booth-landing/1001',
+]
+
+/** The other windows in which each screen is looked at, by the width of its first one. */
+const otherWindows = (width: number) => (width < 768
+  ? [
+      { name: 'sideways', width: 844, height: 390, text: '' },
+      { name: 'doubled text', width: 360, height: 740, text: '200%' },
+    ]
+  : [{ name: 'tablet', width: 768, height: 1024, text: '' }])
+
+/** Opens the links, every role's home, and every other entry of the menus as the first account that has it. */
 export function openEveryScreen(walk: typeof journey) {
+  walk('a visitor opens the links', visitor => tour(visitor, links))
   const seen = new Set<string>()
   for (const [username, role] of accounts) {
-    const addresses = addressesIn(menuFor(role)).filter(address => address === '/home' || !seen.has(address))
+    const again = ['/home', ...seenAgain[username] ?? []]
+    const addresses = addressesIn(menuFor(role)).filter(address => again.includes(address) || !seen.has(address))
     addresses.forEach(address => seen.add(address))
     for (let first = 0; first < addresses.length; first += screensAJourney) {
       const some = addresses.slice(first, first + screensAJourney)
-      walk(`${username} opens the screens from ${some[0]} on`, async ({ page, signIn, open }) => {
-        const settled = watchRequests(page)
-        await page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
-        await signIn(username)
-        await page.locator('.velHeader').waitFor()
-        for (const address of some) {
-          await open(address)
-          await settled()
-          expect.soft(await flawsOf(page), address).toEqual([])
-        }
-      })
+      walk(`${username} opens the screens from ${some[0]} on`, user => tour(user, some, username))
     }
   }
+}
+
+async function tour({ page, signIn, open }: Journey, addresses: string[], username?: string) {
+  const settled = watchRequests(page)
+  await page.addInitScript({ path: createRequire(import.meta.url).resolve('axe-core/axe.min.js') })
+  if (username) {
+    await signIn(username)
+    await page.locator('.velHeader').waitFor()
+  }
+  const own = { ...page.viewportSize()!, text: '' }
+  for (const address of addresses) {
+    await open(address)
+    await settled()
+    expect.soft([...await flawsOf(page), ...await misfitsOf(page)], address).toEqual([])
+    for (const other of otherWindows(own.width)) {
+      await resize(page, other)
+      expect.soft(await misfitsOf(page), `${address}, ${other.name}`).toEqual([])
+    }
+    await resize(page, own)
+  }
+}
+
+async function resize(page: Page, { width, height, text }: { width: number, height: number, text: string }) {
+  await page.setViewportSize({ width, height })
+  await page.evaluate(async (fontSize) => {
+    document.documentElement.style.fontSize = fontSize
+    // One frame tells the screen of its window, the next has what it made of that.
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+  }, text)
 }
 
 /** Gives what waits until the screen has its heading and asks for nothing more. */
@@ -58,15 +97,28 @@ function watchRequests(page: Page) {
   }
 }
 
-/** Broken texts, a page that scrolls sideways, and what keeps people with disabilities out (WCAG 2.1 AA). */
+/** Broken texts, and what keeps people with disabilities out (WCAG 2.1 AA). */
 const flawsOf = (page: Page) => page.evaluate(async () => {
   await Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === 1).map(({ finished }) => finished))
   const { axe } = window as unknown as { axe: { run(options: object): Promise<AxeResults> } }
   const { violations } = await axe.run({ runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'], resultTypes: ['violations'] })
-  const { scrollWidth, clientWidth } = document.documentElement
   return [
     ...document.body.innerText.match(/.*(undefined|NaN|\[object |Invalid Date).*/g) ?? [],
-    ...(scrollWidth > clientWidth ? [`scrolls sideways: ${scrollWidth} px`] : []),
     ...violations.map(({ id, nodes }) => `${id}: ${nodes[0]!.html.slice(0, 160)} ${nodes[0]!.failureSummary}`),
+  ]
+})
+
+/** A page that scrolls sideways, and what is pinned above or below in a short window. */
+const misfitsOf = (page: Page) => page.evaluate(() => {
+  const { scrollWidth, clientWidth, clientHeight } = document.documentElement
+  const isPinned = (element: Element) => {
+    const { position, left, right } = getComputedStyle(element)
+    const isColumn = left !== 'auto' || right !== 'auto'
+    return element.clientHeight > 0 && (position === 'fixed' || (position === 'sticky' && !isColumn))
+  }
+  const pinned = clientHeight < 400 ? [...document.querySelectorAll('.velHeader, main *')].filter(isPinned) : []
+  return [
+    ...(scrollWidth > clientWidth ? [`scrolls sideways: ${scrollWidth} px`] : []),
+    ...pinned.map(({ localName, className }) => `pinned: ${localName} ${className}`),
   ]
 })
