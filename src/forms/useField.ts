@@ -79,7 +79,7 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
 export function textFor(broken: string[], { messages = {}, label = '' }: Pick<FieldProps, 'messages' | 'label'>) {
   const key = Object.keys(messages).find(known => broken.includes(known))
   if (key) return messages[key]!
-  const name = label.replace(/[\s:*]+$/, '')
+  const name = label.replace(/([\s:*]|\(optional\))+$/i, '')
   if (!name) return ''
   return broken.includes('required') ? `${name} is required` : `Invalid ${name.toLowerCase()}`
 }

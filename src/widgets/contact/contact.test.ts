@@ -58,8 +58,8 @@ test('a read-only contact is never looked up, and its numbers read as numbers', 
 
 test('of two contacts in one form, neither hides what is wrong in the other', async () => {
   const { enter, form, screen } = showForm(...['primaryContact', 'alternateContact'].map((prefix): Block => [VelTroopContact, { model: reactive({}), prefix }]))
-  await enter('zip', '123')
-  await enter('zip', '59101', 1)
+  await enter('primaryContact.zip', '123')
+  await enter('alternateContact.zip', '59101')
   expect([form.valid, screen.findAll('[role=alert]').map(line => line.text())]).toEqual([false, ['Invalid zip']])
   expect(form.fields).toHaveProperty('alternateContactEmail')
 })

@@ -28,6 +28,8 @@ export interface GridColumn<Row> {
   total?: boolean | string
   /** Names the row: the title of its card on a phone, alone or with others. Else the first column does. */
   title?: boolean
+  /** The figure that the row is about: on a card it comes first, in large type. */
+  leading?: boolean
   /** Its text is shown as a coloured mark. */
   status?: boolean
   /** A bar under its heading, as a product has. */
@@ -82,6 +84,8 @@ export interface GridOptions<Row> {
   /** The same on a phone. */
   narrowPageSize?: number
   pageSizes?: number[]
+  /** Tells its pager from another list's on the same screen. */
+  name?: string
   /** The next page follows as the user scrolls. */
   scrolling?: boolean
   /** Columns are as wide as what they hold. */

@@ -5,6 +5,8 @@ import { DataGrid } from '../grid/DataGrid'
 export interface TwoListsOptions<Row> {
   id: keyof Row & string
   columns: GridColumns<Row>
+  /** Pixels by column, where a list has less room than its headings would take by themselves. */
+  widths?: Record<string, number>
   actions?: GridAction<Row>[]
   /** The requests for the two lists. Rows stand in the order in which they come. */
   available: () => Promise<Row[]>
@@ -26,6 +28,7 @@ export class TwoLists<Row extends object> {
     })
     this.available = gridOver(options.available)
     this.selected = gridOver(options.selected)
+    for (const grid of [this.available, this.selected]) Object.assign(grid.widths, options.widths)
     markRaw(this)
   }
 

@@ -49,7 +49,7 @@ export class ManageBoothsController {
     const callback = () => this.open(id)
     if (!editable) return [{ label: 'Booth Details', icon: 'circle-info', callback }]
     return [
-      { label: 'Delete Booth', icon: 'trash', callback: () => this.remove(id) },
+      { label: 'Delete Booth', icon: 'trash', removes: true, callback: () => this.remove(id) },
       { label: 'Edit Booth', icon: 'pen', callback },
     ]
   }

@@ -94,7 +94,7 @@ export class ReservationController {
 
   actionsOf(row: ReservationGridRow, isNarrow: boolean): RowOption[] {
     const hasPlace = row.type !== 'VIRTUAL_DELIVERY'
-    const removal = { label: isNarrow ? 'Remove' : 'Remove Reservation', callback: () => this.remove(row) }
+    const removal = { label: isNarrow ? 'Remove' : 'Remove Reservation', removes: true, callback: () => this.remove(row) }
     const actions: [RowOption, boolean][] = [
       [{ label: 'Booth Details', callback: () => this.onGoToDetails(row) }, hasPlace],
       [{ label: 'Tovrin Booth Divider', callback: () => this.onGoToDivider(row) }, showTovrinDivider(row)],

@@ -89,7 +89,7 @@ export class TroopSecuredBoothController {
   actionsOf(slot: BoothTimeSlot) {
     if (this.readOnly || slot.editable === false) return []
     const edit = { label: 'Edit', callback: () => this.times.edit(slot) }
-    const remove = { label: 'Delete', callback: () => this.times.deleteTimeslot(slot) }
+    const remove = { label: 'Delete', removes: true, callback: () => this.times.deleteTimeslot(slot) }
     return this.isCouncil || slot.status !== 'APPROVED' ? [edit, remove] : [remove]
   }
 

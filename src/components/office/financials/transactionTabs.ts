@@ -18,7 +18,7 @@ const columnsWith = (party: Column, kind: Column): Column[] => [
   party,
   { key: 'FinanceDate', caption: 'Date', type: 'writtenDay' },
   kind,
-  { key: 'FinanceAmount', caption: 'Amount', type: 'money', width: 120, total: true, value: signedAmount },
+  { key: 'FinanceAmount', caption: 'Amount', type: 'money', width: 120, total: true, leading: true, value: signedAmount },
   { key: 'RefNumber', caption: 'Ref #' },
   { key: 'FinanceTranID', caption: 'Id', hidden: true },
 ]

@@ -37,7 +37,7 @@ export class ContactsController {
   menuOf({ id }: CustomerContact): RowOption[] {
     return [
       { label: 'Edit Contact', icon: 'pen', callback: () => void this.editContactSelect(id!) },
-      { label: 'Delete', icon: 'trash', callback: () => void this.deleteContactSelect(id!) },
+      { label: 'Delete', icon: 'trash', removes: true, callback: () => void this.deleteContactSelect(id!) },
     ]
   }
 
