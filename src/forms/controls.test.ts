@@ -37,6 +37,13 @@ function showForm(values: Record<string, unknown>, controls: [Component, { name:
 
 const phone = { name: 'phone', kind: 'phone', required: true, messages: { pattern: 'Invalid Phone number', required: 'Phone number is required' } }
 
+test('an error names an optional field without the word "optional"', async () => {
+  const { type, leave, errors } = showForm({ mail: '' }, [[VelInput, { name: 'mail', kind: 'mail', label: 'Email (Optional)' }]])
+  await type('mail', 'ada@')
+  await leave('mail')
+  expect(errors()).toEqual(['Invalid email'])
+})
+
 test('an error shows when the changed field is left, goes while it is mended, and is tied to the field', async () => {
   const { type, leave, errors, screen, vm } = showForm({ phone: '' }, [[VelInput, phone]])
   expect([vm.form.valid, errors()]).toEqual([false, []])

@@ -90,6 +90,14 @@ test('a troop wishes for lottery slots on several days, and a slot given up leav
   expect(sent('/booths/reservation')).toEqual([{ troop_id: 1001, type: 'LOTTERY', timeslots: [third!.id, second!.id] }])
 })
 
+test('a closed window takes no booking', async () => {
+  await server.signInAs('troop')
+  server.practice.council.boothWindows.fcfs.shift()
+  const timeslots = [booth(0), booth(2)].map(({ slots }) => slots[0]!.id)
+  const answer = await fetch('/webapi/api/booths/reservation', { method: 'POST', body: JSON.stringify({ troop_id: 1001, timeslots }) })
+  expect(await answer.json()).toEqual(timeslots.map(() => ({ status: 'FAILED', error_code: 'Reservations are closed.' })))
+})
+
 test('a first-come slot goes to one troop only', async () => {
   await server.signInAs('troop')
   const { council } = server.practice
