@@ -40,6 +40,12 @@ export function toastIfNotAlready(text?: string | null, type?: string, duration?
   if (!messages.visible || messages.text === generalError) toast(text, type, duration)
 }
 
+/** Speaks after the screen has had its turn, if that has said nothing. */
+export function unlessSomebodySpeaks(speak: () => void) {
+  const { said } = messages
+  setTimeout(() => messages.said === said && speak())
+}
+
 export function toastAbort() {
   messages.visible = false
 }

@@ -42,13 +42,14 @@ test('after a time-out a press sends nothing and brings the overlay back, until 
   expect(messages).toMatchObject({ waiting: false, visible: true, text: 'Saved.' })
 })
 
-test('an unanswered change keeps back no read and no other row', async () => {
+test('an unanswered change keeps back no read and no other row, and its late answer is told', async () => {
   const { result, finish } = overdue({ row: 1 })
   expect(await waitFor(async () => 'read')).toMatchObject({ answer: 'read' })
   expect(await act(async () => 'changed', { row: 2 })).toMatchObject({ answer: 'changed' })
   expect(await act(async () => 'twice', { row: 1 })).toBeUndefined()
   finish()
   await result
+  await expect.poll(() => messages.text).toBe('Your last change has reached the server.')
 })
 
 test('the very same change goes out once, also without `act`; a search goes out again', async () => {

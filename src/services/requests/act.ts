@@ -1,6 +1,8 @@
 import { shallowReactive } from 'vue'
 import { state } from '@/app/state'
-import { loading, messages, timeToRead, toast, toastAbort, toastIfNotAlready } from '@/platform/messages'
+import {
+  loading, messages, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks,
+} from '@/platform/messages'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
 
@@ -78,6 +80,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
   try {
     const answer = await work()
     if (run.done) toast(run.done, 'success')
+    else if (unansweredChanges.has(run) && (isLeft() || !messages.loading)) tellLateAnswer()
     return { answer, isLeft: isLeft() }
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) console.error(failure)
@@ -95,6 +98,11 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
       loading(false)
     }
   }
+}
+
+/** The last word was "timed out", and what would show the result may be gone. The answer may hold a refusal. */
+function tellLateAnswer() {
+  unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
 }
 
 function tellFailure(message: string, { failed = toast }: Run) {

@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { mayBeSavedText } from '@/platform/firstStrings'
-import { messages, timeToRead, toast, toastIfNotAlready } from '@/platform/messages'
+import { timeToRead, toast, toastIfNotAlready, unlessSomebodySpeaks } from '@/platform/messages'
 import { forget, isUnproven } from '@/services/session/sessionCache'
 
 export interface HttpRequest {
@@ -142,9 +142,7 @@ function read(text: string): unknown {
 
 /** A failed change never passes in silence: when the screen has said nothing by now, the general text shows. */
 function speakUpIfNobodyDoes(failure: FailedAnswer) {
-  const said = messages.said
-  setTimeout(() => {
-    if (messages.said !== said) return
+  unlessSomebodySpeaks(() => {
     if (mayBeSaved(failure)) toast(mayBeSavedText, 'warning', timeToRead)
     else toastIfNotAlready()
   })

@@ -19,7 +19,7 @@ export interface OrderKind<Fields extends object = object> {
   /** Whether its lines count packages of booths too. */
   hasBooths?: (fields: Partial<Fields>) => boolean | undefined
   /** Its buttons; save, submit, unsubmit and delete unless it says otherwise. */
-  buttons?: Exclude<keyof ActionFlags, 'disabled'>[]
+  buttons?: (keyof ActionFlags)[]
   /** What is sent, where that isn't the body with its `action`. A new order's id is empty. */
   toWire?: (body: OrderBody & Partial<Fields>, id: string) => object
   /** Stands between title and number; " : " unless it says otherwise. */

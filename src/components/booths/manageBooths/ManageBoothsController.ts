@@ -1,7 +1,7 @@
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { act, waitFor } from '@/services/requests/act'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -79,6 +79,7 @@ export class ManageBoothsController {
   }
 
   async upload() {
+    if (waitsForChange()) return
     const { success, errors } = this.texts
     const [file] = this.uploadfileList.splice(0)
     if (!file) return toast(errors.noFileSelected)

@@ -22,7 +22,6 @@ export class DirectShipOrderController {
   isUserAdminOfCouncil = false
   noAccess = false
   failure = ''
-  saveInProgress = false
 
   constructor(private readonly _service = directShipOrderService, private readonly _session = sessionService) {}
 
@@ -57,7 +56,7 @@ export class DirectShipOrderController {
   }
 
   /** Before its products have come, the card would send no rows at all. */
-  get maySave() { return this.cookieCounts.rows.length > 0 && !this.saveInProgress }
+  get maySave() { return this.cookieCounts.rows.length > 0 }
 
   async onReassignClick() {
     const { order } = this
@@ -98,7 +97,6 @@ export class DirectShipOrderController {
       const shown = { name, footNote, color, unitCost, packagesPerCase, quantityCounts, boothCounts }
       return { id: String(id), quantity, ...shown, ...(held.has(Number(id)) && { boothQuantity: row.boothQuantity }) }
     })
-    this.saveInProgress = true
-    return this._service.patchShuffleDirectShipOrderQuantities(rows, order_id).finally(() => { this.saveInProgress = false })
+    return this._service.patchShuffleDirectShipOrderQuantities(rows, order_id)
   }
 }

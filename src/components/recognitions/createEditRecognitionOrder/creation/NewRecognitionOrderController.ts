@@ -4,6 +4,7 @@ import { act } from '@/services/requests/act'
 import type { ErrorReply } from '@/services/requests/baseRequester'
 import { toItems } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
+import { mayBeSaved } from '@/services/requests/http'
 import { FailedAnswer } from '@/services/requests/http'
 import { latest } from '@/services/requests/latest'
 import { sessionService, type CouncilPreferences, type MeInfo } from '@/services/session/sessionService'
@@ -74,7 +75,8 @@ export class NewRecognitionOrderController {
     const order = { troop_id: this.troopId, type_id: this.orderType! }
     const create = () => this._service.createRecognitionOrder(order).catch((failure: unknown) => {
       // What the server hasn't refused may be tried again, and only a change of the choice does that.
-      if (firstMessage(failure) === this._text.common.errors.generic.error) this.orderType = null
+      const isRefused = !mayBeSaved(failure) && firstMessage(failure) !== this._text.common.errors.generic.error
+      if (!isRefused) this.orderType = null
       throw failure
     })
     const created = await act(create, { unanswered: this._text.MESSAGE.UNANSWERED })

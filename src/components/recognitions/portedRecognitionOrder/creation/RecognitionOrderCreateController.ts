@@ -1,6 +1,5 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { toItems } from '@/services/requests/dataService'
 import { FailedAnswer } from '@/services/requests/http'
@@ -118,8 +117,7 @@ export class RecognitionOrderCreateController {
       throw failure
     })
     const saved = await act(send, { failed: (message) => { this.serverError ||= message } })
-    if (!saved) return
-    if (saved.isLeft) return toast('The order has been saved.', 'success')
+    if (!saved || saved.isLeft) return
     const { entry } = state
     if (saved.answer) await openOrderDetails(saved.answer)
     if (state.entry === entry) await state.go('recognitionorders')
