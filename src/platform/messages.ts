@@ -25,6 +25,8 @@ export const messages = reactive({
 /** Milliseconds for a message that must not be missed. */
 export const timeToRead = 10_000
 
+export const timedOut = 'Connection timed out. Please try again.'
+
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -59,6 +61,6 @@ export function loading(load = false, duration = CONFIG.timeout, text = '') {
   giveUpTimer = setTimeout(() => {
     loading(false)
     messages.waitingFor = undefined
-    toast('Connection timed out. Please try again.', 'error')
+    toast(timedOut, 'error')
   }, duration)
 }

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { state } from '@/app/state'
 import {
-  loading, messages, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks,
+  loading, messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks,
 } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
@@ -102,6 +102,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
 
 /** The last word was "timed out", and what would show the result may be gone. The answer may hold a refusal. */
 function tellLateAnswer() {
+  if (messages.visible && messages.text !== timedOut) return
   unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
 }
 
