@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
-import { messages, toastAbort } from '@/platform/messages'
+import { loading, messages, toastAbort } from '@/platform/messages'
 import { act, waitFor } from './act'
 import { baseRequester } from './baseRequester'
 
@@ -47,6 +47,7 @@ test('an unanswered change keeps back no read and no other row, and its late ans
   expect(await waitFor(async () => 'read')).toMatchObject({ answer: 'read' })
   expect(await act(async () => 'changed', { row: 2 })).toMatchObject({ answer: 'changed' })
   expect(await act(async () => 'twice', { row: 1 })).toBeUndefined()
+  loading(false)
   finish()
   await result
   await expect.poll(() => messages.text).toBe('Your last change has reached the server.')

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { noteEdit } from '@practice/council/editRecords'
 import { usePractice } from '@practice/testing/usePractice'
+import { act } from '@/services/requests/act'
 import VelActions from './VelActions.vue'
 import VelLastEdited from './VelLastEdited.vue'
 import VelProgressBar from './VelProgressBar.vue'
@@ -20,14 +21,14 @@ test.each([
   expect(bar.findAll('.velButton:not(.secondary)').map(button => button.text())).toEqual(main ? [main] : [])
 })
 
-test('while an action runs, no other one starts', async () => {
+test('while a change is unanswered, no action starts', async () => {
   const done: string[] = []
   let finish = () => {}
   const bar = mount(VelActions, {
     props: {
       actions: { canSave: true, canDelete: true },
       onSave: [
-        () => new Promise<void>((resolve) => { finish = resolve }).then(() => { done.push('closed') }),
+        () => act(() => new Promise<void>((resolve) => { finish = resolve })).then(() => { done.push('closed') }),
         () => { done.push('saved') },
       ],
       onDelete: () => { done.push('deleted') },

@@ -144,6 +144,7 @@ test('saved sales of a product that is not offered are not lost', async () => {
   await fill('Trail Mints sold', '4')
   await press('Save and Distribute Sales')
   await eventually(() => expect(changes()[0]!.body).toMatchObject({ cookies: [{ id: '1', quantity: 4 }, { id: 7, quantity: 5 }] }))
+  await sees('Select Troop Girls')
 })
 
 test.each([
