@@ -110,13 +110,36 @@ journey('gives marked fields their editors, and sends what the server knows', as
   await page.getByLabel('Phone').pressSequentially('1 (234) 567-8901')
   await page.getByLabel('Zip').pressSequentially('5901x2')
   await page.getByLabel('Day').fill('2026-11-05')
-  await page.getByLabel('Amount').fill('1101')
-  await press('Save')
+  for (const wrong of ['1,101', '1e3', '9,9,5']) {
+    await page.getByLabel('Amount').fill(wrong)
+    await press('Save')
+    await page.getByLabel('Amount').press('Enter')
+  }
   expect(sent).toEqual([])
-  await page.getByLabel('Amount').fill('99.5')
+  await page.getByLabel('Amount').fill('')
+  await page.getByLabel('Amount').pressSequentially('99,5')
+  await page.getByLabel('Amount').press('ArrowDown')
   await page.getByLabel('Amount').press('Enter')
   await sees('Saved.')
   expect(sent).toEqual([{ Phone: '2345678901', Zip: '59012', Day: '11/5/2026', Amount: '99.5' }])
+})
+
+deskJourney('keeps the lanes of a locked schedule within their limits, also when Enter saves', async (app) => {
+  const { page, practice, signIn, open, sees } = app
+  practice.council.stations.get(801)!.hasAppointments = true
+  await signIn('council')
+  await sees('Dashboard')
+  await open('/deliverystations')
+  for (const [typed, posted] of [['1', '2'], ['9', '4']] as const) {
+    await page.getByRole('row', { name: 'North Fork Fairground' }).getByRole('button', { name: 'Schedule' }).click()
+    await sees('appointments exist')
+    await page.getByRole('button', { name: 'OK', exact: true }).click()
+    await page.getByLabel('Monday Lanes').selectText()
+    const request = page.waitForRequest(request => request.method() === 'POST')
+    await page.keyboard.type(`${typed}\n`)
+    expect(new URLSearchParams((await request).postData()!).get('MondayLanes')).toBe(posted)
+    await page.getByRole('dialog', { name: 'Schedule' }).waitFor({ state: 'hidden' })
+  }
 })
 
 deskJourney('assigns service units to a bank, which then can\'t be deleted, only switched off', async (app) => {

@@ -224,3 +224,18 @@ test('an error waits for the end of the press that left its field, so that the b
   document.dispatchEvent(new Event('mouseup'))
   await expect.poll(errors).toEqual(['Invalid Phone number'])
 })
+
+test.each<[string, number | null, string]>([
+  ['4,50', 4.5, '4.50'],
+  [',5', 0.5, '0.50'],
+  ['1,200', 1200, '1200.00'],
+  ['1,200.50', 1200.5, '1200.50'],
+  ...['4,', '0,500', '4,5000', '1,20,0', '1.200,50', '12,00.5'].map((text): [string, null, string] => [text, null, text]),
+])('an amount typed as "%s" is %s', async (text, price, showing) => {
+  const field = { name: 'price', label: 'Price', kind: 'decimal', min: 0.01, messages: { min: 'Too little' } }
+  const { type, leave, vm, shown, errors } = showForm({ price: null }, [[VelInput, field]])
+  for (const key of text) await type('price', shown('price') + key)
+  expect([vm.values.price, vm.form.valid]).toEqual([price, price !== null])
+  await leave('price')
+  expect([vm.values.price, shown('price'), errors()]).toEqual([price, showing, price === null ? ['Invalid price'] : []])
+})

@@ -30,17 +30,35 @@ export function formatDecimal(text: string, decimals: number) {
   return format.format(text as `${number}`)
 }
 
+/**
+ * Phones of many regions offer only the comma. Before one or two last digits it is the point, between groups of three
+ * a separator: "4,50" → "4.50", "1,200.50" → "1200.50". Any other stays, and the text is no number.
+ */
+export function readCommas(text: string) {
+  const entry = text.trim()
+  if (/^-?[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/.test(entry)) return entry.replaceAll(',', '')
+  return entry.replace(/^(-?\d*),(\d{1,2})$/, '$1.$2')
+}
+
+export const isNumber = matches(/^-?(\d+\.?\d*|\.\d+)$/)
+
+/** A number that stays a text. */
+const numeral: Kind = { inputmode: 'decimal', rules: { number: isNumber }, held: readCommas }
+
 /** A number from 0 up. More decimals can be typed than it keeps; a pasted text must fit as it is. */
 export function decimalKind(decimals: number): Kind {
   const accepted = decimals ? new RegExp(String.raw`^\d+(\.\d{1,${decimals}})?$`) : /^\d+$/
   return {
+    ...numeral,
     inputmode: decimals ? 'decimal' : 'numeric',
     typed(text, before) {
       const entry = text.trim()
+      // What a comma means shows only in the digits behind it, so it is left to the check.
+      if (decimals && entry.includes(',')) return /^[\d.,]+$/.test(entry) ? entry : before
       const isPasted = entry.length > before.length + 1
       return (isPasted ? accepted : /^\d*\.?\d*$/).test(entry) ? entry : before
     },
-    show: text => formatDecimal(text, decimals),
+    show: text => (text.includes(',') ? text : formatDecimal(text, decimals)),
     number: text => Number.parseFloat(formatDecimal(text, decimals)),
   }
 }
@@ -119,8 +137,9 @@ export const kinds = {
   /** A password that exists already, as for signing in. */
   currentPassword: { type: 'password', autocomplete: 'current-password', bindsInvalid: true },
   decimal: decimalKind(2),
+  numeral,
   /** Any number, as it was typed. */
-  number: { inputmode: 'decimal', rules: { number: matches(/^-?(\d+\.?\d*|\.\d+)$/) }, number: Number },
+  number: { ...numeral, number: Number },
   /** Three digits with a point after the first: "125" is "1.25". */
   smallAmount: { inputmode: 'numeric', typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
   quantity,

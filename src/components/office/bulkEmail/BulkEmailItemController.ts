@@ -4,6 +4,7 @@ import { sessionService } from '@/services/session/sessionService'
 import { withWait } from '@/services/tools/spinnerService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { richTextBox } from '@/widgets/richText/richTextBox'
+import { readCall } from '@/widgets/serverPages/page/calls'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { ChoiceList, type ChoiceValue } from '../choices/ChoiceList'
 import { bulkemailService as service } from './bulkemailService'
@@ -13,6 +14,9 @@ const boxIds = [
   ...Object.values(organisationBoxes).map(({ id }) => id),
   ...Object.values(recipientGroups).flatMap(group => group?.usersBox ?? []),
 ]
+
+/** It calls `save(isUpdate, true)`. */
+const sendsMail = ({ dataset }: HTMLElement) => dataset.call!.split('\n').some(line => readCall(line)?.values[1] === true)
 
 /** The recipients of a mail, and the checks and keys that go with them, around the server's form. */
 export class BulkEmailItemController {
@@ -34,6 +38,8 @@ export class BulkEmailItemController {
   async setUp(page: ServerPage) {
     this._page = page
     richTextBox(page.find<HTMLTextAreaElement>('Body'))
+    // Enter in the subject may save a draft, but never sends the mail.
+    for (const control of page.all('[data-call]')) control.toggleAttribute('data-press-only', sendsMail(control))
     this.places = Object.fromEntries(['singleOpt1', ...boxIds].map(id => [id, page.find<HTMLElement>(id)]))
     if (!this.places.singleOpt1) return
     this.switchGroup()
@@ -93,7 +99,7 @@ export class BulkEmailItemController {
     return Number.parseInt(String(this.groupValue), 10)
   }
 
-  /** Enter in a field doesn't say which it is: a form that asks for a group is a new one. */
+  /** Where the button doesn't say which it is, a form that asks for a group is a new one. */
   private isNew(isUpdate: unknown) {
     return isUpdate === undefined ? Boolean(this.places.singleOpt1) : isUpdate !== true
   }

@@ -34,6 +34,15 @@ test('the dates bound each other within the delivery window, and keep back no sa
   expect(station()).toMatchObject({ schedulable: false, openingDay: '2027-02-05', closingDay: '2027-03-01', maximumLanes: 4 })
 })
 
+test('a number over its limit keeps the form back, also once it is hidden', async () => {
+  await open('Edit')
+  await fill('Maximum Cases', '1000')
+  await fill('Schedulable', 'No')
+  await press('Save')
+  await sees('Maximum Cases is hidden now, but needs correcting. Value must be at most 999.')
+  expect(server.changes()).toEqual([])
+})
+
 test('a cupboard is asked before it changes a shared station, and adds only one', async () => {
   server.practice.council.stations.get(801)!.cupboards.add(502)
   await server.signInAs('cupboard')

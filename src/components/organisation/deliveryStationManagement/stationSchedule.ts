@@ -87,7 +87,8 @@ function lock(page: ServerPage, lanes: Editor[], most: number) {
     const least = Number(lane.value)
     guide(lane, 'min', least)
     lane.control.addEventListener('change', () => {
-      lane.value = String(Math.max(least, Math.min(most, Number(lane.value))))
+      const count = Number(lane.value)
+      lane.value = String(count > least ? Math.max(least, Math.min(most, count)) : least)
     })
   }
   const mayGrow = lanes.some(lane => Number(lane.value) < most)

@@ -112,6 +112,18 @@ test('a troop\'s detail goes back whole and in its order, with one group a row',
   })
 })
 
+test('a quantity over its limit isn\'t sent, also when it was typed before the extra was taken', async () => {
+  await openDetail({ type_id: 3, range_items: [], extra_items: [item(1, 'Zither', { quantity: { min: 1, max: 14 } })] })
+  await press('Extras')
+  await fill('Quantity:', '500')
+  document.querySelector('[aria-label=Zither] .box')!.dispatchEvent(new Event('blur'))
+  document.querySelector<HTMLElement>('[aria-label=Zither] [type=checkbox]')!.click()
+  await sees('Max is 14')
+  await press('Save')
+  await eventually(() => expect(server.changes()[0]!.body).toMatchObject({ extra_items: [{ selected: true }] }))
+  expect(server.changes()[0]!.body).not.toHaveProperty('extra_items.0.quantity.value')
+})
+
 test('a girl below every range still has her extras, and those that are earned count', async () => {
   await openDetail({
     range_items: [{ low: 100, high: 199 }, { low: 61, high: 99 }],

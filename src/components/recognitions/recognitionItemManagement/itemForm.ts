@@ -2,6 +2,7 @@ import { tellFormResult } from '@/services/requests/formResult'
 import { readFile, takeFile } from '@/widgets/files/readFile'
 import { openServerForm } from '@/widgets/serverPages/openServerForm'
 import { radioButtonField } from '@/widgets/serverPages/page/choiceFields'
+import { makeNumberField } from '@/widgets/serverPages/page/fields'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { recognitionItemService, type PortedRecognitionItemRow } from './recognitionItemService'
 
@@ -21,6 +22,7 @@ function setUp(page: ServerPage) {
     showSizes(page.value('UseSizes'))
     addYesOrNo(page, 'Active')
   }
+  for (const price of page.all('input#Price:not([type=hidden])')) makeNumberField(price)
   showPicture(page)
   for (const input of page.all('[type=file]')) {
     input.addEventListener('change', event => onUploadItemImage(page, takeFile(event)))

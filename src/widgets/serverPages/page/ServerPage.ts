@@ -1,7 +1,7 @@
 import { dataService } from '@/services/requests/dataService'
 import type { FormMessage } from '@/services/requests/formResult'
 import { readCall } from './calls'
-import { isSlip } from './limits'
+import { breaksLimits } from './limits'
 import { displayErrorMessages, resetFields } from './messageBox'
 
 /** What a page's own buttons may call, by name. */
@@ -28,8 +28,9 @@ export class ServerPage {
     return this.root.querySelector('form')
   }
 
-  /** Lets the page's elements call these operations under an alias, as in `bank.save()`, and Enter call `save`. */
+  /** Lets the page's elements call these operations under an alias, as in `bank.save()`. */
   publish(alias: string, operations: Operations) {
+    const savers: HTMLElement[] = []
     for (const element of this.all<HTMLElement>('[data-call]')) {
       // A button with a purpose of its own doesn't send the form too.
       if (element instanceof HTMLButtonElement) element.type = 'button'
@@ -43,24 +44,50 @@ export class ServerPage {
         if (type === 'submit') event.stopPropagation()
         operations[call.operation]!(...call.values as never[])
       })
-      if (type === 'click' && !element.matches('button, input, a[href], label, summary')) actAsButton(element)
+      if (type !== 'click') continue
+      if (!element.matches('button, input, a[href], label, summary')) actAsButton(element)
+      if (operations[call.operation] === operations.save) savers.push(element)
     }
-    this.root.addEventListener('keydown', (event) => {
-      const isEntry = event.target instanceof HTMLInputElement && !/^(button|submit|reset|image|file)$/.test(event.target.type)
-      if (event.key !== 'Enter' || !isEntry || event.isComposing || event.defaultPrevented) return
-      event.preventDefault()
-      void operations.save?.()
-    })
+    if (operations.save && !savers.length) savers.push(...this.all(submitButtons))
+    this.saveWithEnter(savers)
     this.root.addEventListener('submit', (event) => {
       event.preventDefault()
       void operations.save?.()
     })
   }
 
-  /** Whether every editor in view holds what its limits allow. The first that doesn't says so. */
+  /** Enter in a field is a press on the first Save that the user could press, unless that is marked "data-press-only". */
+  private saveWithEnter(savers: HTMLElement[]) {
+    this.root.addEventListener('keydown', (event) => {
+      const field = event.target
+      const isEntry = field instanceof HTMLInputElement && !/^(button|submit|reset|image|file)$/.test(field.type)
+      if (event.key !== 'Enter' || !isEntry || event.isComposing || event.defaultPrevented) return
+      event.preventDefault()
+      // A press leaves the field first, and its rules for a change run.
+      field.blur()
+      field.focus()
+      savers.find(saver => canBePressed(saver) && !('pressOnly' in saver.dataset))?.click()
+    })
+    // A browser also sends a form by itself, as for Enter in a list.
+    this.root.addEventListener('submit', (event) => {
+      if (event.submitter && canBePressed(event.submitter)) return
+      event.preventDefault()
+      event.stopPropagation()
+    }, { capture: true })
+  }
+
+  /**
+   * Whether every editor holds what its limits allow. The first that doesn't says so. A hidden one is sent too: it
+   * counts once it has been changed.
+   */
   keepsLimits() {
-    const wrong = this.all('[id$=Editor]').find(control => control.getClientRects().length && breaksLimits(control))
-    return wrong?.reportValidity() ?? true
+    const counts = (control: HTMLInputElement) => isInView(control) || control.value !== control.defaultValue
+    const wrong = this.all('[id$=Editor]:not([disabled])').find(control => counts(control) && breaksLimits(control))
+    if (!wrong) return true
+    if (isInView(wrong)) return wrong.reportValidity()
+    const name = wrong.labels?.[0]?.textContent.replace(/[\s:*]+$/, '').trim() || 'A field'
+    this.tell([{ Message: `${name} is hidden now, but needs correcting. ${wrong.validationMessage}` }])
+    return false
   }
 
   /** What the form sends, in the way of a browser. Files don't go along. */
@@ -90,11 +117,10 @@ export class ServerPage {
   }
 }
 
-/** Limits that only guide the user keep back nothing but what is half typed. */
-function breaksLimits(control: HTMLInputElement) {
-  if (!('guides' in control.dataset)) return !control.checkValidity()
-  return control.validity.badInput || (control.type === 'date' && isSlip(control.value))
-}
+const submitButtons = 'form :is([type=submit], button:not([type])):not([data-call])'
+const isInView = (element: Element) => !element.closest('[hidden]') && element.getClientRects().length > 0
+const canBePressed = (element: Element) =>
+  isInView(element) && !element.matches(':disabled, [disabled], .disabled, [aria-disabled=true]')
 
 /** For the keyboard, a text that acts when it is pressed is none yet. */
 function actAsButton(element: HTMLElement) {

@@ -1,11 +1,12 @@
 import { Mask, MaskInput } from 'maska'
+import { readCommas } from '@/forms/kinds'
 import { holderOf, join, noField, type Changed, type Ways } from './editor'
 import { firstDay } from './limits'
 
-type Setting = Partial<Pick<HTMLInputElement, 'value' | 'min' | 'max' | 'step' | 'inputMode'>>
+type Setting = Partial<Pick<HTMLInputElement, 'value' | 'min' | 'max' | 'inputMode'>>
 
 function boxField(holder: HTMLElement, field: HTMLInputElement, type: string, setting: Setting, changed?: Changed, ways?: Partial<Ways>) {
-  const control = Object.assign(document.createElement('input'), { type, ...setting })
+  const control = Object.assign(document.createElement('input'), { type, defaultValue: setting.value, ...setting })
   holder.replaceChildren(control)
   return join(field, control, { read: () => control.value, show: (value) => { control.value = value }, ...ways }, changed)
 }
@@ -23,11 +24,19 @@ export const dateField = (holder: HTMLElement, field: HTMLInputElement, changed?
     sent: day => day.replace(/^(\d+)-0?(\d+)-0?(\d+)$/, '$2/$3/$1'),
   })
 
-/** Without the "$" and commas of "$1,234.50", with which a number editor would stay empty. */
+/** Without the "$" and commas with which the server writes "$1,234.50". */
 const plainNumber = ({ value }: HTMLInputElement) => value.replace(/[$,\s]/g, '')
 
-export const numberField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
-  boxField(holder, field, 'number', { value: plainNumber(field), min: field.min, max: field.max, step: 'any', inputMode: 'decimal' }, changed)
+/** A text field: the browser's own number field turns with the wheel, drops a comma and takes "1e3". */
+export function numberField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
+  const setting = { value: plainNumber(field), min: field.min, max: field.max, inputMode: 'decimal' }
+  const editor = boxField(holder, field, 'text', setting, changed, { read: () => readCommas(editor.control.value) })
+  // Whoever leaves it sees how it was read.
+  editor.control.addEventListener('change', () => { editor.control.value = editor.value })
+  // An earlier objection goes while it is mended.
+  editor.control.addEventListener('input', () => editor.control.setCustomValidity(''))
+  return editor
+}
 
 export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
   boxField(holder, field, 'text', { value: field.value }, changed)
@@ -53,8 +62,11 @@ export const telephoneField = (holder: HTMLElement, field?: HTMLInputElement | n
   textField(holder, field ?? noField(holder), '(X00) 000-0000', { X: /[02-9]/ }, changed)
 
 /** Dollars and cents, sent as they are shown. */
-export const priceField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
-  boxField(holder, field, 'number', { value: plainNumber(field), min: '0', step: '0.01', inputMode: 'decimal' }, changed)
+export function priceField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
+  const editor = numberField(holder, field, changed)
+  Object.assign(editor.control, { min: '0', pattern: String.raw`[\d,]*(\.\d{0,2})?` })
+  return editor
+}
 
 export const makeDateField = (field: HTMLInputElement, changed?: Changed) => dateField(holderOf(field), field, changed)
 export const makeNumberField = (field: HTMLInputElement, changed?: Changed) => numberField(holderOf(field), field, changed)

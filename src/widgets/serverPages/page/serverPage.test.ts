@@ -6,8 +6,8 @@ import { ServerPage } from './ServerPage'
 
 let page: ServerPage
 function draw(markup: string) {
-  document.body.innerHTML = `<form>${markup}</form>`
-  page = new ServerPage(document.body)
+  document.body.innerHTML = `<main><form>${markup}</form></main>`
+  page = new ServerPage(document.querySelector('main')!)
 }
 beforeEach(() => draw(''))
 
@@ -23,6 +23,20 @@ it.each([
 ])('reads the call %s', (text, call) => {
   const read = readCall(text)
   expect(read && [read.alias, read.operation, ...read.values]).toEqual(call)
+})
+
+it.each([
+  ['<button data-call="mail.cancel()">Back</button>', []],
+  ['<p hidden><button data-call="mail.save()">Save</button></p><button>Add</button>', []],
+  ['<button data-call="mail.save()" disabled>Save</button>', []],
+  ['<a data-call="mail.save(2)" data-press-only>Send</a><a data-call="mail.save(1)">Save</a>', [[1]]],
+  ['<input type="submit">', [[]]],
+])('lets Enter save only as a press could: %s', (controls, calls) => {
+  draw(`<input id="Subject">${controls}`)
+  const save = vi.fn()
+  page.publish('mail', { save, cancel() {} })
+  page.find('Subject')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }))
+  expect(save.mock.calls).toEqual(calls)
 })
 
 it('makes one choice of the server\'s radio buttons, and writes it into the first', () => {
