@@ -24,9 +24,3 @@ export function makeContactFields(page: ServerPage) {
   for (const field of page.all('input[alt=phone-us]')) makePhoneField(field)
   for (const field of page.all('input[alt=zip]')) makeZipField(field)
 }
-
-/** Only a form result can say that a form was saved: a bare text, such as an error's, does not. */
-export const postForResult = async (page: ServerPage) => {
-  const answer = await page.post()
-  return typeof answer === 'object' ? answer : null
-}

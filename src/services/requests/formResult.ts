@@ -40,6 +40,12 @@ export function readFormResult(answer: unknown, asks?: number): FormResult {
   return { outcome: 'refused', text: messages[0]!.Message!, messages }
 }
 
+/** Only a form result says that a form was saved. A bare text, such as "Session expired.", is why it wasn't. */
+export function readSaveResult(answer: unknown, asks?: number): FormResult {
+  const result = readFormResult(answer, asks)
+  return result.outcome === 'done' && statusOf(answer) !== 0 ? readFormResult({ Message: result.text }) : result
+}
+
 interface Telling {
   /** Said in place of the server's words when it is done. An empty text says nothing. */
   done?: string
@@ -65,5 +71,7 @@ export async function actOnServer(request: () => Promise<unknown>, telling: Tell
   return result.outcome === 'done'
 }
 
-/** For an action that may answer anything, also nothing, when it is done: only a status code other than 0 refuses. */
-export const doneUnlessRefused = (answer: unknown) => ((answer as Partial<PortedFormResult> | null)?.StatusCode ? answer : true)
+/** For an action that may answer anything, also nothing, when it is done: only the status code -1 refuses. */
+export const doneUnlessRefused = (answer: unknown) => (statusOf(answer) === -1 ? answer : true)
+
+export const statusOf = (answer: unknown) => (answer as Partial<PortedFormResult> | null)?.StatusCode

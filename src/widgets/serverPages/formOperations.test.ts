@@ -28,7 +28,7 @@ it('asks what the server asks, and sends more only after a yes', async () => {
   await first
   expect([refused.yes, refused.close].map(call => call.mock.calls.length)).toEqual([0, 0])
 
-  const agreed = form(question, { StatusCode: -1, Messages: [{ Message: 'The role exists.' }, { Message: 'Choose another.' }] }, 'Saved.')
+  const agreed = form(question, { StatusCode: -1, Messages: [{ Message: 'The role exists.' }, { Message: 'Choose another.' }] }, { StatusCode: 0, Message: 'Saved.' })
   const second = agreed.save()
   await answer(true)
   await second
@@ -38,6 +38,12 @@ it('asks what the server asks, and sends more only after a yes', async () => {
   await agreed.save()
   expect(agreed.page.find('msgbox')!.children).toHaveLength(0)
   expect(agreed.close).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text: 'Saved.' }))
+})
+
+it('stays open when a bare text is answered, and shows it', async () => {
+  const { page, save, close } = form('Session expired.')
+  await save()
+  expect([close.mock.calls, page.find('msgbox')!.textContent]).toEqual([[], 'Session expired.'])
 })
 
 it('keeps the form back while its own check says no', async () => {

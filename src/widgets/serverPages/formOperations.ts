@@ -3,7 +3,9 @@ import { confirm, notify } from '@/platform/dialogs'
 import { timeToRead } from '@/platform/messages'
 import type { ServerPage } from './page/ServerPage'
 import { act } from '@/services/requests/act'
-import { readFormResult, tellFormResult, type FormMessage, type FormResult } from '@/services/requests/formResult'
+import {
+  readFormResult, readSaveResult, tellFormResult, type FormMessage, type FormResult,
+} from '@/services/requests/formResult'
 import type { ServerForm } from './openServerForm'
 
 /** What a form's buttons call: `save` keeps the form open, with the reasons in it, until it is done. */
@@ -16,16 +18,16 @@ export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, 
     else page.tell(messages)
   }
 
-  async function send(request: () => Promise<unknown>) {
+  async function send(request: () => Promise<unknown>, read = readSaveResult) {
     // A form may carry a photo, which takes its time on a slow line.
     const sent = await act(request, { failed: Message => tell([{ Message }]), duration: CONFIG.very_long_timeout })
     if (!sent) return
-    const result = readFormResult(sent.answer, asks && 1)
+    const result = read(sent.answer, asks && 1)
     // The form may have been left before its answer.
     if (result.outcome === 'done' && !page.root.isConnected) tellFormResult(result)
     else if (result.outcome === 'done') close(result)
     else if (result.outcome === 'refused') tell(result.messages)
-    else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
+    else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page), readFormResult)
   }
 
   async function save(...values: unknown[]) {

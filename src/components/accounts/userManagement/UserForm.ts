@@ -14,11 +14,15 @@ const { Messages } = i18n.getResource(strings)
 
 const APPROLE_GIRL = 6
 
+const dependentLists = ['TroopId', 'EntityId', 'RoleId']
+
 /** The server's form of a user. Its lists depend on the type of the user, and for a girl on her troop. */
 export class UserForm {
   private readonly ask = latest((request: Promise<EntityLists>) => request)
   /** What the lists belong to. */
   private known: { type: string, troop: string }
+  /** The lists that stay disabled when no answer is awaited. At first the server says which. */
+  private readonly closed: Record<string, boolean> = {}
   private filling?: Promise<void>
 
   constructor(private readonly page: ServerPage, private readonly users = userService) {
@@ -32,6 +36,7 @@ export class UserForm {
       select.addEventListener('change', () => dropEmptyChoice(select))
     }
     this.known = this.chosen
+    for (const id of dependentLists) this.closed[id] = !this.chosen.type || Boolean(this.select(id)?.disabled)
     this.openLists()
     this.showGirlFields()
     this.select('UserTypeId')?.addEventListener('change', () => this.changeType())
@@ -42,7 +47,8 @@ export class UserForm {
 
   /** Waits for the lists that belong to the choice, and tests what the server would refuse. */
   async check() {
-    await this.filling
+    // The answer for a type may ask for the girls of its only troop.
+    while (this.filling) await this.filling
     const field = this.page.find('Username')
     const least = Number.parseInt(field?.getAttribute('minlength') ?? '', 10)
     if (!field?.value || field.closest('[hidden]') || !(field.value.length < least)) return true
@@ -82,36 +88,47 @@ export class UserForm {
   }
 
   private changeType() {
-    return this.refill(this.users.getEntitiesForUserType(this.chosen.type), ({ EntityLabel, Entities, Troops, Roles }) => {
+    this.refill(this.users.getEntitiesForUserType(this.chosen.type), ({ EntityLabel, Entities, Troops, Roles }) => {
       const label = this.page.root.querySelector('label[for=EntityId]')
       if (label) label.textContent = EntityLabel
       this.fill('TroopId', this.isGirl ? Troops : [])
       this.fill('EntityId', this.isGirl ? [{ Value: '', Text: '(Select a Troop first)' }] : Entities)
       this.fill('RoleId', Roles)
+      Object.assign(this.closed, { TroopId: !this.isGirl, EntityId: this.isGirl, RoleId: false })
+      // A troop that shows as chosen needs its girls. Should they not come, it can be chosen again.
+      this.known = { type: this.chosen.type, troop: '' }
+      if (this.chosen.troop) this.changeTroop()
     })
   }
 
   private changeTroop() {
     const { type, troop } = this.chosen
-    return this.refill(this.users.getEntitiesForTroop(type, troop), ({ Entities }) => this.fill('EntityId', Entities))
+    this.refill(this.users.getEntitiesForTroop(type, troop), ({ Entities }) => {
+      this.fill('EntityId', Entities)
+      this.closed.EntityId = false
+      this.known = { type, troop }
+    })
   }
 
   /** Only the newest choice counts. When its lists can't be had, the form returns to the one that its lists belong to. */
   private refill(request: Promise<EntityLists>, show: (lists: EntityLists) => void) {
     this.showGirlFields()
-    for (const id of ['TroopId', 'EntityId', 'RoleId']) this.select(id)?.toggleAttribute('disabled', true)
-    this.filling = this.ask(request).then(show).then(() => { this.known = this.chosen }, () => {
+    for (const id of dependentLists) this.select(id)?.toggleAttribute('disabled', true)
+    const filling = this.ask(request).then(show).catch(() => {
       this.select('UserTypeId')!.value = this.known.type
       this.select('TroopId')!.value = this.known.troop
       this.showGirlFields()
       notify(Messages.LISTS_FAILED, 'error', 5000)
-    }).then(() => this.openLists())
+    }).then(() => {
+      if (this.filling !== filling) return
+      this.filling = undefined
+      this.openLists()
+    })
+    this.filling = filling
   }
 
   private openLists() {
-    const { isGirl, chosen: { type, troop } } = this
-    const closed = { TroopId: !isGirl, EntityId: !type || (isGirl && !troop), RoleId: !type }
-    for (const [id, isClosed] of Object.entries(closed)) this.select(id)?.toggleAttribute('disabled', isClosed)
+    for (const id of dependentLists) this.select(id)?.toggleAttribute('disabled', this.closed[id])
   }
 
   /** What was chosen stays chosen where the new list has it. Nobody is given a place by chance. */
@@ -121,7 +138,7 @@ export class UserForm {
     const { value } = select
     loadSelect(emptySelect(select), entries)
     if (entries.some(({ Value }) => String(Value) === value)) select.value = value
-    else if (entries.length > 1) select.selectedIndex = entries.findIndex(({ Value }) => Value === '')
+    else select.selectedIndex = entries.length === 1 ? 0 : entries.findIndex(({ Value }) => Value === '')
   }
 
   private async takePicture(event: Event) {

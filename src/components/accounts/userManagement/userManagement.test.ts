@@ -49,7 +49,7 @@ const lists = {
 }
 
 /** The form of a troop's helper. `answers` waits for what the server says to each change. */
-function open() {
+function open(asSent?: (page: ServerPage) => void) {
   document.body.innerHTML = `
     <form class="editUserProfile">
       <select id="UserTypeId"><option></option><option selected>4</option><option>5</option><option>6</option></select>
@@ -60,6 +60,7 @@ function open() {
       <input id="profilePicture" type="file"><img id="itemImage"><input id="ImageData" type="hidden">
     </form>`
   const page = new ServerPage(document.body)
+  asSent?.(page)
   const answers: { give: (lists: EntityLists) => void, fail: () => void }[] = []
   const ask = () => new Promise<EntityLists>((give, fail) => { answers.push({ give, fail: () => fail(new Error('No answer')) }) })
   const form = new UserForm(page, { ...userService, getEntitiesForUserType: ask, getEntitiesForTroop: ask })
@@ -108,6 +109,24 @@ test('a girl is found by her troop, and needs a long user name', async () => {
   await sees('Ada: ada', 'Girl: girl')
   expect(await form.check()).toBe(false)
   expect(page.find('msgbox')!.textContent).toBe('Username must be at least 8 characters long.')
+})
+
+test('the only troop brings its girls by itself, and a save waits for them', async () => {
+  const { form, answers, choose, sees } = open()
+  choose('UserTypeId', '6')
+  const checked = form.check().then(() => answers.length)
+  answers[0]!.give({ ...lists.girl, Troops: list('Owl') })
+  await eventually(() => answers[1]!.give({ ...lists.girl, Entities: list('Ada') }))
+  await sees('Ada: ada', 'Girl: girl')
+  expect(await checked).toBe(2)
+})
+
+test('a stored girl\'s lists are open or closed as the server sent them', async () => {
+  const { sees } = open((page) => {
+    page.find('UserTypeId')!.value = '6'
+    page.find('RoleId')!.disabled = true
+  })
+  await sees('Fox: fox', 'Helper: closed')
 })
 
 test.each(['webp', 'bmp'])('a picture may be a %s', async (type) => {

@@ -1,6 +1,6 @@
 import { confirm } from '@/platform/dialogs'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { actOnServer, doneUnlessRefused, readFormResult, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, readFormResult, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -11,7 +11,7 @@ import { PERMISSION_LOCKTRANSACTION, transactionTabs, type TransactionTab } from
 
 /** The list itself shows what was done; only a refusal is told. An empty answer is one. */
 const onlyRefusals = { done: '', refusalStays: 10_000 }
-const asFormResult = (answer: unknown) => answer && doneUnlessRefused(answer)
+const asFormResult = (answer: unknown) => (statusOf(answer) ? answer : Boolean(answer))
 const readBits = (answer: unknown) => Number.parseInt(String(answer), 10) || 0
 
 export class FinancialListController {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { paidByGirl } from '@practice/office/financeRecords'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
@@ -44,6 +45,16 @@ test('a found troop fills the selects without more requests, and another unit ta
   await fill('Service Unit', 'Cedar Ridge')
   expect(select('GirlID').options).toHaveLength(0)
   await sees('Troop 40002')
+})
+
+test('troops that come without a blank entry show the first with its girls', async () => {
+  await open('council')
+  await press('Girl Transactions')
+  await press('Add Girl Transaction')
+  await sees('Find a troop')
+  rewriteAnswers('TroopList', text => JSON.stringify(JSON.parse(text).slice(1)))
+  await fill('Service Unit', 'Cedar Ridge')
+  await eventually(() => expect(select('GirlID').textContent).toContain('Zoë O\'Leary'))
 })
 
 test('a refused deletion is told, a done one leaves the list', async () => {

@@ -30,7 +30,9 @@ export function setUpTroopTransaction(page: ServerPage) {
 
 /** A service unit offers its troops and banks, a troop its girls. Gives back what shows a found troop in them. */
 function linkSelects(page: ServerPage) {
-  const girls = new ChoiceList(() => service.getGirls(page.value('TroopID')))
+  // Troops that come without a blank entry show the first as chosen: its girls are asked for at once.
+  const girlsOf = async (troop: string) => (troop ? service.getGirls(troop) : [])
+  const girls = new ChoiceList(() => girlsOf(page.value('TroopID')), { eager: true })
   const troops = new ChoiceList(() => service.getTroops(page.value('ServiceUnitID')), { below: [girls] })
   const banks = new ChoiceList(() => service.getBanks(page.value('ServiceUnitID')))
   const units = new ChoiceList(async () => [], { below: [troops, banks] })

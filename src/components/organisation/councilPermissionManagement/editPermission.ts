@@ -6,7 +6,6 @@ import { openServerForm } from '@/widgets/serverPages/openServerForm'
 import { foldPermissions } from '@/widgets/serverPages/page/folds'
 import { showHints } from '@/widgets/serverPages/page/hints'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
-import { postForResult } from '../pageParts'
 
 function setUp(page: ServerPage) {
   foldPermissions(page)
@@ -19,7 +18,7 @@ export async function editPermission(address: string) {
   const url = atServer(String(address))
   if (!url.startsWith(dataService.sitePath())) return notify('This form can\'t be opened.', 'error', 5000)
   const refused = (text: string) => notify(text, 'error', 5000)
-  const form = { title: 'Permissions', url, alias: 'permission', setUp, send: postForResult, refused }
+  const form = { title: 'Permissions', url, alias: 'permission', setUp, refused }
   const saved = await openServerForm(form, 'large')
   if (saved) tellFormResult(saved)
 }

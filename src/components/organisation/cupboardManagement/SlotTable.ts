@@ -31,6 +31,8 @@ export class SlotTable {
     if (holder && field) {
       this.date = dateField(holder, field)
       guide(this.date, 'min', today())
+      // The form would be saved without the slot that is being entered.
+      holder.addEventListener('keydown', event => event.key === 'Enter' && event.preventDefault())
     }
     for (const place of page.all('#timeSlots div.deleteButton')) this.makeDeleteButton(place)
     page.find('add_avt')?.addEventListener('click', (event) => {

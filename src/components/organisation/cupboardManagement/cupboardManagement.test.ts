@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
 import { pressInRow } from '@practice/testing/lists'
@@ -41,4 +42,15 @@ test('the form offers only the units of the district chosen last, and a master c
   await press('Yes')
   await seesNoMore(/Gets Its Cookies From|At most/)
   expect(units()).toContain('Cedar Ridge')
+})
+
+test('Enter in the date of a slot doesn\'t save the cupboard without it', async () => {
+  await server.signInAs('council')
+  await openScreen('/cupboards')
+  await pressInRow('North Fork Library', 'Edit')
+  await fill('Date', '2099-03-08')
+  const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })
+  document.querySelector('#avt_dateEditor')!.dispatchEvent(enter)
+  await flushPromises()
+  expect(server.changes()).toEqual([])
 })

@@ -7,7 +7,7 @@ import { makeNumberField } from '@/widgets/serverPages/page/fields'
 import { guide } from '@/widgets/serverPages/page/limits'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { toMinutes } from '@/services/tools/minutes'
-import { flagOf, postForResult, showParts } from '../pageParts'
+import { flagOf, showParts } from '../pageParts'
 
 const lengthTooShort = 'Appointment Length must be greater than 0.'
 
@@ -19,7 +19,6 @@ export async function openSchedule(id: number) {
     alias: 'schedule',
     setUp,
     check,
-    send: postForResult,
     refused: text => notify(text, 'error', 10_000),
   }, 'large')
   if (saved) tellFormResult(saved)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { holdBack } from '@practice/testing/answers'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -69,4 +69,13 @@ test('the council takes the product that shows as chosen, and none whose record 
   await seesNoMore('Add Council Product')
   await eventually(() => expect(saves()).toMatchObject([{ method: 'POST', body: { id: 11, selling_price: 24.5, available_online: false } }]))
   expect(saves()[0]!.body).not.toHaveProperty('productId')
+})
+
+test('only the status code -1 refuses a deletion', async () => {
+  await server.signInAs('admin')
+  await openScreen('/products')
+  await pressInRow('Gift Tin', 'Delete')
+  rewriteAnswers('products/11', () => JSON.stringify({ StatusCode: 1 }))
+  await press('Yes')
+  await sees('The Product: Gift Tin has been successfully deleted')
 })

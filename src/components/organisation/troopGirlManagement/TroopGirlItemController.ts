@@ -61,12 +61,22 @@ export class TroopGirlItemController {
     await this.loadRecognitionPlans()
   }
 
-  async loadRecognitionPlans() {
+  /** Her plan stays only if the other troop has it too. */
+  async changeTroop() {
+    const girl = this.draft.record!
+    const plan = girl.recognitionplan_id
+    if (plan && girl.recognitionplan_enabled) girl.recognitionplan_id = null
+    if (!await this.loadRecognitionPlans()) return
+    if (plan && this.lists.plans.entries.some(({ value }) => Number(value) === plan)) girl.recognitionplan_id = plan
+  }
+
+  /** True when they are there, and no other troop was chosen meanwhile. */
+  private async loadRecognitionPlans() {
     const troopId = this.draft.record?.troop_id
-    if (!troopId) return
+    if (!troopId) return false
     // Should no answer come, the plans of the troop before must not be chosen for this one.
     const request = () => this._troopGirlService.getMainRecognitionPlans(troopId)
-    await this.lists.plans.loadAfresh(() => withWait(request, 'Loading...'))
+    return this.lists.plans.loadAfresh(() => withWait(request, 'Loading...'))
   }
 
   formatMemberId() {

@@ -69,3 +69,24 @@ test('no nameless girl is sent while the user\'s rights are unknown, and they ca
   await press('Try Again')
   await eventually(() => expect(document.querySelector<HTMLInputElement>('[name=girlFirstName]')!.readOnly).toBe(false))
 })
+
+test.each([true, false])('a plan goes along to another troop only if that offers it: %s', async (isOffered) => {
+  await server.signInAs('council')
+  await openScreen('/troopgirls')
+  await press('Add New Girl')
+  await sees('Twelve')
+  await fill('First Name:', 'Ada')
+  await fill('Last Name:', 'Quill')
+  const choose = async (label: string, place: number) => fill(label, await eventually(() =>
+    [...document.querySelectorAll('label')].find(({ textContent }) => textContent.includes(label))!
+      .control!.querySelectorAll('option')[place]!.text.trim()))
+  let plans = [{ value: 71, text: 'Robins Plan' }]
+  rewriteAnswers('main_recognition_plans', () => JSON.stringify(plans))
+  await choose('Troop:', 1)
+  await choose('Main Recognition Plan', 1)
+  plans = [{ value: 72, text: 'Wrens Plan' }, ...(isOffered ? plans : [])]
+  await choose('Troop:', 2)
+  await sees('Wrens Plan')
+  await press('Save')
+  await eventually(() => expect(server.changes()[0]!.body).toMatchObject({ recognitionplan_id: isOffered ? 71 : null }))
+})

@@ -17,13 +17,21 @@ function makeFold(group: HTMLElement, header: string, body: string, toggles: [op
   const contents = [...group.querySelectorAll<HTMLElement>(body)]
   const [closer, opener] = toggles.map(toggle => group.querySelector<HTMLElement>(`[id="${toggle}"]`))
   if (!head || !contents.length) return
+  // A header may hold controls of its own, such as a box that ticks the whole group.
+  const controls = [...head.querySelectorAll<HTMLInputElement>('input, select, textarea, button, [data-call]')]
+    .filter(control => !closer?.contains(control) && !opener?.contains(control))
+    .flatMap(control => [control, ...control.labels ?? []])
+  // A screen reader finds no control inside a button.
+  const handle = [head, ...head.querySelectorAll<HTMLElement>('th, td')]
+    .find(part => !controls.some(control => part.contains(control))) ?? head
   const show = () => {
     for (const content of contents) content.hidden = !isOpen
     closer?.toggleAttribute('hidden', !isOpen)
     opener?.toggleAttribute('hidden', isOpen)
-    head.setAttribute('aria-expanded', String(isOpen))
+    handle.setAttribute('aria-expanded', String(isOpen))
   }
   const turn = (event: Event) => {
+    if (controls.some(control => control.contains(event.target as Node))) return
     event.preventDefault()
     isOpen = !isOpen
     show()
@@ -32,7 +40,7 @@ function makeFold(group: HTMLElement, header: string, body: string, toggles: [op
   head.addEventListener('click', event => event.detail > 1 || turn(event))
   head.addEventListener('keydown', event => (event.key === 'Enter' || event.key === ' ') && turn(event))
   for (const toggle of [closer, opener]) if (!head.contains(toggle ?? null)) toggle?.addEventListener('click', turn)
-  head.setAttribute('role', 'button')
-  head.tabIndex = 0
+  handle.setAttribute('role', 'button')
+  handle.tabIndex = 0
   show()
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { readCall } from './calls'
 import { addRequiredMarker, checkBoxField, loadSelect, makeRadioButtonField, radioButtonField } from './choiceFields'
 import { dateField, telephoneField } from './fields'
+import { foldPermissions } from './folds'
 import { ServerPage } from './ServerPage'
 
 let page: ServerPage
@@ -37,6 +38,18 @@ it.each([
   page.publish('mail', { save, cancel() {} })
   page.find('Subject')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }))
   expect(save.mock.calls).toEqual(calls)
+})
+
+it('lets a box in a folding header be ticked, without folding', () => {
+  draw(`<div class="permission-group">
+    <table class="Header"><tr><td>Orders</td><td><label><input type="checkbox" id="All">All</label></td></tr></table>
+    <div class="tab" id="Body"></div>
+  </div>`)
+  foldPermissions(page)
+  page.all('label')[0]!.click()
+  expect([page.find('All')!.checked, page.find('Body')!.hidden]).toEqual([true, true])
+  page.all('td[role=button]')[0]!.click()
+  expect(page.find('Body')!.hidden).toBe(false)
 })
 
 it('makes one choice of the server\'s radio buttons, and writes it into the first', () => {

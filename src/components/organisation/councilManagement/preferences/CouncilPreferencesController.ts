@@ -4,7 +4,6 @@ import { restart } from '@/platform/page'
 import type { PortedFormResult } from '@/services/requests/formResult'
 import { forget } from '@/services/session/sessionCache'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
-import { postForResult } from '../../pageParts'
 import { PreferencesPage } from './PreferencesPage'
 
 const refusal = 'Update Council Preferences failed.  Please correct the errors outlined at the top of the page and submit '
@@ -28,11 +27,11 @@ export class CouncilPreferencesController {
 
   /** Here every status code from 0 up means saved. */
   async send(page: ServerPage) {
-    const result = await postForResult(page).catch((failure: unknown) => {
+    const result = await page.post().catch((failure: unknown) => {
       notify('The preferences could not be saved. Please try again.', 'error', 5000)
       throw failure
     }) as Partial<PortedFormResult> | null
-    if (typeof result?.StatusCode === 'number' && result.StatusCode >= 0) return true
+    if (typeof result?.StatusCode === 'number' && result.StatusCode >= 0) return { StatusCode: 0 }
     notify(refusal, 'error', 5000)
     return result
   }
