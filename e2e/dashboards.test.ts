@@ -61,9 +61,11 @@ deskJourney('the council runs a report for one troop, and queues it for all', as
   await choose('ServiceUnit', 1)
   await expect.poll(() => troops.allTextContents()).toEqual(['[All]', '40013', '40014', '40015', '40016'])
   await choose('Troop', 2)
-  const [report] = await Promise.all([page.waitForEvent('popup'), press('Run')])
+  const run = page.getByRole('button', { name: 'Run' })
+  const [report] = await Promise.all([page.waitForEvent('popup'), run.dblclick({ delay: 20 })])
   await report.getByRole('cell', { name: '40014' }).waitFor()
   expect(await report.getByRole('row').count()).toBe(2)
+  expect(page.context().pages()).toHaveLength(2)
   await report.close()
 
   await press('Reset')

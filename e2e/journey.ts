@@ -1,17 +1,19 @@
 import { mkdir, rm, writeFile } from 'node:fs/promises'
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, test, type TestContext } from 'vitest'
+import type { App } from 'vue'
 import { password } from '@practice/council/practiceAccounts'
 import { createPractice, type Practice } from '@practice/server/app'
 import { serveApp } from './appServer'
 import { watchErrors } from './errors'
+import { pacePresses } from './pace'
 
 export interface Journey {
   /** Playwright's page, for all that the words below don't say. */
   page: Page
   /** This journey's own practice server: its council, its sessions, and `failNext(path, status, body)`. */
   practice: Practice
-  /** Opens the app at a screen's address, such as "/login". */
+  /** Opens the app at a screen's address, such as "/login", and waits for that screen. */
   open: (address?: string) => Promise<void>
   /** Signs in on the sign-in screen, as one of the practice accounts unless a password is given. */
   signIn: (username: string, ownPassword?: string) => Promise<void>
@@ -58,6 +60,7 @@ async function begin({ task }: TestContext, firstDevice: Device, walk: Walk) {
     const context = await browser.newContext({ ...devices[device], baseURL: server.address })
     context.setDefaultTimeout(20_000)
     const page = await context.newPage()
+    pacePresses(page)
     const errors = watchErrors(page, practice)
     const place = watchers.push(errors)
     onTestFinished(async () => {
@@ -72,7 +75,10 @@ async function begin({ task }: TestContext, firstDevice: Device, walk: Walk) {
 }
 
 function wordsFor(page: Page): Omit<Journey, 'page' | 'practice' | 'another' | 'expectError'> {
-  const open = async (address = '/') => { await page.goto(`/#${address}`) }
+  const open = async (address = '/') => {
+    await page.goto(`/#${address}`)
+    await page.waitForFunction(hasArrived)
+  }
   const fill = (label: string, text: string) => page.getByLabel(label).and(page.locator('input, textarea')).fill(text)
   const visible = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first()
   const press = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name })).click()
@@ -92,6 +98,15 @@ function wordsFor(page: Page): Omit<Journey, 'page' | 'practice' | 'another' | '
       await page.waitForFunction(() => !/^#\/(login|home)$/.test(location.hash) || document.querySelector('.velRoleChooser, .velPageWait[role=alert]'))
     },
   }
+}
+
+/** In the page: the screen that shows is the one at the address, or the app asks or says why it isn't. */
+function hasArrived() {
+  if (document.querySelector('.velConfirmAlert, main > .velPageWait[role=alert]')) return true
+  const app = (document.querySelector('#app') as { __vue_app__?: App } | null)?.__vue_app__
+  const router = app?.config.globalProperties.$router
+  const shown = router?.currentRoute.value
+  return !!shown?.name && shown.fullPath === router?.resolve(location.hash.slice(1)).fullPath
 }
 
 /** Of a failed journey, a picture and the text of each page stay behind. */

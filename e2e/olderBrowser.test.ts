@@ -37,6 +37,28 @@ deskJourney('filters a list and reads a message in a browser without popovers', 
   await sees('Silver Creek Savings has been deleted.')
 })
 
+journey('shows a message above a dialog in a browser without popovers', async (app) => {
+  const { page, practice, signIn, open, press, fill, sees } = app
+  await takePopoversAway(page)
+  await signIn('girl')
+  await open('/contacts')
+  await sees('Karen Nakamura')
+  await press('Add Contact')
+  for (const label of ['First Name', 'Last Name']) await fill(label, 'Abe')
+  await fill('Email', 'abe@mail.example')
+  practice.failNext('/webapi/api/contacts')
+  await press('Save')
+  await page.waitForFunction(() => {
+    const words = document.querySelector('.velToast span')
+    const { x = 0, y = 0 } = words?.getBoundingClientRect() ?? {}
+    return words && document.elementFromPoint(x + 4, y + 4) === words
+  })
+  await press('Save')
+  await sees('Abe Abe')
+  // The strip has left the dialog in time.
+  expect(await page.locator('.velToast').count()).toBe(1)
+})
+
 deskJourney('has the menus of rows and columns above the list in a browser without popovers', async ({ page, signIn, open }) => {
   await takePopoversAway(page)
   await signIn('council')

@@ -92,7 +92,7 @@ deskJourney('takes a right from a volunteer, and unlocks an account', async (app
 
   await row.getByRole('button', { name: 'User Permissions' }).click()
   await press('Grant all')
-  await press('Cookie Orders')
+  await page.getByRole('button', { name: 'Cookie Orders' }).dblclick()
   await page.getByRole('radiogroup', { name: 'Submit orders' }).getByLabel('Deny').check()
   await Promise.all([page.waitForRequest(/updateuserpermissions\?_v=\d+/), press('Save')])
   await sees('The permissions of 1 user have been saved.')

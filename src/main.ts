@@ -7,9 +7,11 @@ import App from './app/App.vue'
 import { CONFIG } from './app/config'
 import publicFeatures from './app/publicFeatures'
 import { createState, state } from './app/state'
+import { guardDoubleTaps } from './platform/doubleTap'
 import { loadScript } from './platform/outside'
 import { toast } from './platform/messages'
 import { restart } from './platform/page'
+import { isRenewed } from './platform/release'
 import { FailedAnswer } from './services/requests/http'
 import { watchIdleTime } from './services/session/sessionTimeoutService'
 
@@ -24,14 +26,8 @@ router.onError(async (_failure, to) => {
   if (await isRenewed()) restart(router.resolve(to).href)
   else toast()
 })
+guardDoubleTaps()
 createApp(App).use(router).mount('#app')
 watchIdleTime()
 if (!HTMLElement.prototype.showPopover) void import('./platform/popoverFallback')
 if (CONFIG.shellScript) loadScript(CONFIG.shellScript).catch(() => toast())
-
-/** Whether the server has another version of the app by now: the screens of this one are gone there. */
-async function isRenewed() {
-  const page = await fetch(window.location.pathname, { cache: 'no-store' }).then(answer => (answer.ok ? answer.text() : ''), () => '')
-  const thisFile = import.meta.url.split('/').at(-1)!
-  return page !== '' && !page.includes(thisFile)
-}

@@ -1,5 +1,7 @@
 import { defineAsyncComponent, markRaw, shallowReactive, type AsyncComponentLoader, type Component } from 'vue'
-import { messages, toast } from './messages'
+import { messages, timeToRead, toast } from './messages'
+import { restart } from './page'
+import { isRenewed } from './release'
 
 export interface OpenDialog {
   id: number
@@ -55,13 +57,24 @@ export function openModal<T>(
 export function dialogPart(loader: AsyncComponentLoader, { isFrame = false } = {}) {
   const part: Component = defineAsyncComponent({
     loader,
-    onError(_error, _retry, fail) {
+    async onError(_error, _retry, fail) {
       dialogs.filter(({ component }) => isFrame || component === part).forEach(dialog => dialog.close())
-      toast()
       fail()
+      if (!await tellOfRelease({ canAsk: !isFrame && part !== VelQuestion })) toast()
     },
   })
   return part
+}
+
+/** For a file of the app that didn't load. After a new release, trying again can't help: true when it has said so. */
+export async function tellOfRelease({ canAsk = true } = {}) {
+  if (!await isRenewed()) return false
+  const title = 'Biscova has been updated'
+  const text = 'This needs the new version. What you have not saved will be lost when it loads.'
+  const question = { title, text, yes: 'Load Now', no: 'Later' }
+  if (canAsk) void confirm(question).then(yes => yes && restart(window.location.hash))
+  else toast(`${title}. Please open it again.`, 'warning', timeToRead)
+  return true
 }
 
 export interface Question {

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, shallowRef } from 'vue'
 import { CONFIG } from '@/app/config'
 import { generalError } from './firstStrings'
 
@@ -26,6 +26,9 @@ export const messages = reactive({
 export const timeToRead = 10_000
 
 export const timedOut = 'Connection timed out. Please try again.'
+
+/** Where the strip stands while it can't be lifted above the page: see `popoverFallback`. */
+export const stripHolder = shallowRef<HTMLElement>()
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined

@@ -1,4 +1,5 @@
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
+import { tellOfRelease } from '@/platform/dialogs'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
 import { Cells, sortedPlaces, type Sort } from './Cells'
@@ -290,7 +291,10 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. */
   async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
-    const { writeFile } = await import('./exportFile')
+    const { writeFile } = await import('./exportFile').catch(async (failure) => {
+      await tellOfRelease()
+      throw failure
+    })
     await writeFile(name, columns, this.filtered)
   }
 }

@@ -1,8 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h } from 'vue'
 import { confirm, dialogPart, dialogs, openModal } from '@/platform/dialogs'
-import { messages } from '@/platform/messages'
+import { messages, toastAbort } from '@/platform/messages'
 import VelDialogs from './VelDialogs.vue'
 
 test('a dialog that can\'t be loaded locks nobody in, and opens when the network is back', async () => {
@@ -10,12 +10,26 @@ test('a dialog that can\'t be loaded locks nobody in, and opens when the network
   const form = dialogPart(load)
   const page = mount(VelDialogs, { global: { config: { errorHandler: () => {} } } })
   expect(await openModal(form, {}, { mustAnswer: true })).toBe(undefined)
-  expect([dialogs.length, messages.visible, messages.type]).toEqual([0, true, 'error'])
   await flushPromises()
+  expect([dialogs.length, messages.visible, messages.type]).toEqual([0, true, 'error'])
 
   void openModal(form)
   await flushPromises()
   expect(page.text()).toBe('The form')
+  dialogs[0]!.close()
+})
+
+test('a dialog that is gone with a new release offers the new version, not another try', async () => {
+  const script = Object.assign(document.createElement('script'), { type: 'module' })
+  script.setAttribute('src', './assets/index-old.js')
+  vi.spyOn(document, 'querySelector').mockReturnValueOnce(script)
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('<script src="./assets/index-new.js"></script>'))
+  onTestFinished(() => { vi.restoreAllMocks() })
+  toastAbort()
+  const page = mount(VelDialogs, { global: { config: { errorHandler: () => {} } } })
+  await openModal(dialogPart(() => Promise.reject(new Error('Not found'))))
+  await expect.poll(() => page.text()).toContain('Biscova has been updated')
+  expect(messages.visible).toBe(false)
   dialogs[0]!.close()
 })
 

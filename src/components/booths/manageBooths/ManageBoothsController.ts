@@ -90,9 +90,6 @@ export class ManageBoothsController {
   }
 
   exportToExcel() {
-    return waitFor(async () => {
-      const { writeFile } = await import('@/widgets/grid/exportFile')
-      await writeFile('Booths', allColumns, this.grid.filtered)
-    })
+    return waitFor(() => this.grid.exportToExcel('Booths', allColumns))
   }
 }

@@ -83,7 +83,7 @@ test('a girl can\'t stand on both sides', async () => {
   await openScreen('/orders/transfer/')
   await fill('TYPE OF TRANSFER', 'Girl to Girl')
   for (const side of ['FROM:', 'TO:']) {
-    const picker = await eventually(() => document.querySelector(`[aria-label="${side}"]`)!)
+    const picker = await eventually(() => document.querySelector(`[aria-label="${side}"]`) ?? expect.fail())
     await press('Open the lists', picker)
     await press('Zoë O\'Leary', picker)
     await press('Apply', picker)

@@ -36,8 +36,7 @@ function makeFold(group: HTMLElement, header: string, body: string, toggles: [op
     isOpen = !isOpen
     show()
   }
-  // The second press of a double one belongs to the first.
-  head.addEventListener('click', event => event.detail > 1 || turn(event))
+  head.addEventListener('click', turn)
   head.addEventListener('keydown', event => (event.key === 'Enter' || event.key === ' ') && turn(event))
   for (const toggle of [closer, opener]) if (!head.contains(toggle ?? null)) toggle?.addEventListener('click', turn)
   handle.setAttribute('role', 'button')

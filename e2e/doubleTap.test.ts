@@ -1,0 +1,80 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { deskJourney, journey } from './journey'
+import { nextEcardStep } from './steps/customerSteps'
+
+/**
+ * Two taps of a finger on one spot; `between` waits for what the first one does. The taps carry their own times,
+ * 200 ms apart, so that a slow machine can't stretch them.
+ */
+async function doubleTap(target: Locator, between?: () => Promise<unknown>) {
+  const page = target.page()
+  await page.waitForTimeout(700)
+  await target.evaluate(element => element.scrollIntoView({ block: 'center' }))
+  const box = (await target.boundingBox())!
+  const touchPoints = [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }]
+  const device = await page.context().newCDPSession(page)
+  async function tap(timestamp: number) {
+    await device.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
+    await device.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.04 })
+  }
+  const first = Date.now() / 1000 - 0.25
+  await tap(first)
+  await between?.()
+  await tap(first + 0.2)
+  await page.waitForTimeout(500)
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+
+journey('a double tap neither answers its own question nor takes the next record too', async (app) => {
+  const { page, signIn, open, press, sees } = app
+  await signIn('council')
+  await open('/banks')
+  await doubleTap(button(page, 'Delete').first(), () => sees('Are you sure'))
+  expect(await page.locator('.velConfirmAlert').isVisible()).toBe(true)
+  await press('No')
+
+  await open('/cupboards')
+  await button(page, 'Edit').first().click()
+  const crosses = button(page, /^Remove \d/)
+  await crosses.first().waitFor()
+  const before = await crosses.count()
+  await doubleTap(crosses.first())
+  expect(await crosses.count()).toBe(before - 1)
+})
+
+journey('a double tap ticks a box and clears it, but skips no review', async (app) => {
+  const { page, practice, signIn, open, sees } = app
+  await signIn('girl')
+  await open('/send-ecard')
+  await page.getByLabel('customer@mail.example').check()
+  const other = page.locator('label', { hasText: 'cliente@mail.example' })
+  await doubleTap(other, () => expect.poll(() => other.isChecked()).toBe(true))
+  expect(await other.isChecked()).toBe(false)
+  await nextEcardStep(app)
+  await page.getByLabel('customer@mail.example').check()
+  await nextEcardStep(app)
+
+  await doubleTap(page.locator('.wizardButtons').getByRole('button', { name: 'Next' }), () => sees('Send now!'))
+  expect(practice.council.mail).toEqual([])
+  // The keyboard is never held back.
+  await button(page, 'Send now!').press('Enter')
+  await sees('Congratulations!')
+})
+
+journey('plus and minus count every tap', async ({ page, signIn, open }) => {
+  await signIn('troop')
+  await open('/orders/damaged/')
+  await doubleTap(button(page, 'One more Trail Mints'))
+  expect(await page.getByRole('textbox', { name: 'Trail Mints' }).inputValue()).toBe('2')
+  await doubleTap(button(page, 'One less Trail Mints'))
+  expect(await page.getByRole('textbox', { name: 'Trail Mints' }).inputValue()).toBe('0')
+})
+
+deskJourney('a double click opens a row\'s form, and leaves it open', async ({ page, signIn, open }) => {
+  await signIn('council')
+  await open('/banks')
+  await page.getByText('Silver Creek Savings').dblclick({ delay: 20 })
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).waitFor()
+})
