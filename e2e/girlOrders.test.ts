@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
 import { fillCard } from './cards'
 import { journey, type Journey } from './journey'
@@ -49,6 +50,18 @@ journey('a girl takes an order, a declined card, and a second one with two quick
   expect(council.customerOrders.size).toBe(before + 1)
 })
 
+journey('a tap on Next straight from the e-mail field shows whom the address brings up', async (way) => {
+  const { page, practice: { council }, fill, sees } = way
+  const { details } = council.customers.values().next().value!
+  await openAsGirl(way, '/delivery-girl-order')
+  await fill('First Name', 'Nora')
+  await fill('Last Name', 'Hayes')
+  await fill('Email Address', details.email!)
+  await page.getByRole('button', { name: 'Next' }).tap()
+  await sees('Home Address')
+  expect(await page.getByLabel('Last Name').inputValue()).toBe(details.last_name)
+})
+
 journey('a connection that is lost during a payment is not called a failure', async (way) => {
   const { page, fill, press, sees, expectError } = way
   expectError(/girl-orders\/payment/)
@@ -65,6 +78,32 @@ journey('a connection that is lost during a payment is not called a failure', as
   await fill('Search', 'Hayes')
   await page.keyboard.press('Enter')
   await page.getByRole('listitem').filter({ hasText: 'Nora Hayes' }).getByText('Paid: Yes').waitFor()
+})
+
+journey('Back, the menu and a reload don\'t lead away from a payment that runs', async (way) => {
+  const { page, press, sees } = way
+  const held = new Promise<Route>(resolve => void page.route('**/girl-orders/payment/*', resolve))
+  await takeOrderToCard(way)
+  await fillCard(page)
+  await press('Pay Now')
+  await sees('Processing Payment...')
+  const address = page.url()
+
+  // The browser goes back first, and is then sent forward again.
+  await page.evaluate(() => new Promise((returned) => {
+    addEventListener('popstate', () => addEventListener('popstate', returned))
+    history.back()
+  }))
+  await page.getByRole('button', { name: 'Menu', exact: true }).click()
+  await press('My Customers')
+  await press('My Orders')
+  const question = page.waitForEvent('dialog')
+  void page.evaluate(() => location.reload())
+  await (await question).dismiss()
+
+  await (await held).continue()
+  await sees('Your order has been successfully paid!')
+  expect(page.url()).toBe(address)
 })
 
 journey('an order whose card screen does not load stays saved, and Next gets there later', async (way) => {

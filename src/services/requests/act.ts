@@ -26,7 +26,7 @@ export interface Done<T> {
 }
 
 /** An action, and the screen that it began on. */
-interface Run extends ActOptions { entry: number }
+interface Run extends ActOptions { entry: number, showsOwnWait?: boolean }
 
 const unansweredChanges = shallowReactive(new Set<Run>())
 /** Whom the waiting overlay is shown for. */
@@ -40,9 +40,18 @@ export const isChanging = () => changesHere().length > 0
 /** True while this screen's change is unanswered, and then its overlay is back. For what must not begin meanwhile. */
 export function waitsForChange(row?: unknown) {
   const change = changesHere().find(other => row === undefined || other.row === undefined || other.row === row)
-  if (change && !messages.loading) showOverlay(change, 'Still waiting for your last change...')
+  if (change && !change.showsOwnWait && !messages.loading) showOverlay(change, 'Still waiting for your last change...')
   return !!change
 }
+
+/** For a change without the overlay, as a payment: only a lost session leaves, until what it gives back is called. */
+export function holdScreen() {
+  const run = { entry: state.entry, showsOwnWait: true }
+  unansweredChanges.add(run)
+  return () => { unansweredChanges.delete(run) }
+}
+
+state.beforeLeave(({ name }, { byUser }) => (name === 'login' && !byUser) || !changesHere().some(run => run.showsOwnWait))
 
 // Only the user is held: the app itself may have to move, after a save or to the sign-in screen.
 state.beforeLeave((_to, { byUser }) => !(byUser && messages.waiting && isChanging()))

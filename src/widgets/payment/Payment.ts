@@ -2,6 +2,7 @@ import { CONFIG } from '@/app/config'
 import { alert } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
+import { holdScreen } from '@/services/requests/act'
 import { showCents } from '@/services/tools/money'
 import { outcomeOf, outcomeOfFailure, type Outcome, type PaymentReceipt, type PaymentResult } from './paymentResult'
 import type { strings } from './strings'
@@ -14,6 +15,7 @@ export class Payment {
   reason?: string
   private cents = 0
   private isLeft = false
+  private releaseScreen?: () => void
 
   constructor(private readonly text: () => typeof strings.EN, private readonly onPaidLate: () => unknown) {}
 
@@ -21,6 +23,7 @@ export class Payment {
     if (this.step !== 'card') return
     this.cents = cents
     this.step = 'paying'
+    this.releaseScreen = holdScreen()
     showFromTop()
     // An answer that comes even later still counts.
     const giveUpTimer = setTimeout(() => this.tell({ step: 'unknown' }), CONFIG.long_timeout)
@@ -30,6 +33,7 @@ export class Payment {
   }
 
   private async tell(outcome: Outcome) {
+    this.releaseScreen?.()
     // The outcome says it all: the general "try again" must not come on top.
     messages.said++
     if (outcome.step === this.step) return
@@ -52,5 +56,6 @@ export class Payment {
 
   destroy() {
     this.isLeft = true
+    this.releaseScreen?.()
   }
 }

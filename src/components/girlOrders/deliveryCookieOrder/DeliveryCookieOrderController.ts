@@ -4,7 +4,7 @@ import { showCaptcha, type Captcha } from '@/platform/captcha'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { leaveFor } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, waitsForChange } from '@/services/requests/act'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
@@ -20,8 +20,6 @@ export class DeliveryCookieOrderController {
   readonly type = String(state.params.type || 'DELIVERY')
   language = 'EN'
   step: Step = 'email-validation'
-  /** A check or an order is on its way. */
-  busy = false
 
   checkForm = new FormRecord()
   email = ''
@@ -51,20 +49,17 @@ export class DeliveryCookieOrderController {
   }
 
   async submitForm() {
-    if (this.busy) return
     if (!this.checkForm.valid) return this.checkForm.invalidate()
     const captcha = this.captcha?.response()
     if (!captcha) return toast('Please enter Recaptcha. If you do not see Recaptcha, please reload page.', 'warning')
-    this.busy = true
     const check = { captcha, email: this.email }
-    try {
-      await (this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check))
-    } catch {
-      this.captcha?.reset()
-      toastIfNotAlready()
-    } finally {
-      this.busy = false
-    }
+    const send = () => (this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check))
+    await waitFor(send, { failed: this.onCheckFailed })
+  }
+
+  private onCheckFailed() {
+    this.captcha?.reset()
+    toastIfNotAlready()
   }
 
   private async handOverToStore(check: EmailCheck) {

@@ -143,19 +143,19 @@ test('a product that has left her list is still shown and counted', async () => 
   expect(server.sentBy('PUT')[0]!.body).toMatchObject({ amount: 30, packages: 5 })
 })
 
-test('Next waits for the look-up that leaving the e-mail field has begun', async () => {
-  const { details } = server.practice.council.customers.values().next().value!
+test('a lost session leaves a payment that runs, and its result is told all the same', async () => {
+  const { id } = orderWhere(order => !order.paid && order.status === 'ORDERED')
   await open()
-  await fill('First Name', 'Nora')
-  await fill('Last Name', 'Hayes')
-  await fill('Email Address', details.email!)
-  const answer = holdBack('/contacts')
-  leaveEmail()
-  await press('Next')
+  await state.go('pay-delivery-girl-order', { id, displayCreditCard: true })
+  await fillCard()
+  const answer = holdBack('/payment/')
+  await press('Pay Now')
+  await sees('Processing Payment...')
+  await state.go('login')
+  await sees('Sign In')
   answer()
-  await sees('Home Address')
-  await seesNoMore('Enter your cookie order!')
-  expect(lookUps()).toHaveLength(1)
+  await sees('The card payment has gone through')
+  await press('OK')
 })
 
 test('an address that is sent with Enter is looked up first, and a new order without an answer may be saved', async () => {
