@@ -38,6 +38,8 @@ deskJourney('orders for a cupboard through a lost connection, and deletes the or
   await signIn('council')
   await sees('Dashboard')
   await open('/orders/damaged/')
+  // The dashboard names the cupboards too.
+  await sees('Select a Cupboard or Troop')
   await page.getByText('North Fork Library').click()
   await press('Apply')
   await press('One more Cocoa Moons')
