@@ -16,7 +16,9 @@ export interface UploadBody {
 }
 
 export const velFileUploaderService = {
-  postFileUpload: (data: UploadBody) => baseRequester.invoke<StoredDocument>({ method: 'POST', url: '/webapi/api/documents', data }),
+  /** No record holds the file yet, so sending it again does no harm. */
+  postFileUpload: (data: UploadBody) =>
+    baseRequester.invoke<StoredDocument>({ method: 'POST', url: '/webapi/api/documents', data, repeatable: true }),
   deleteFileById: (id: number) => baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/documents/${id}` }),
 }
 
