@@ -10,7 +10,7 @@ import { nextEcardStep } from './steps/customerSteps'
 async function doubleTap(target: Locator, between?: () => Promise<unknown>) {
   const page = target.page()
   await page.waitForTimeout(700)
-  await target.evaluate(element => element.scrollIntoView({ block: 'center' }))
+  await target.scrollIntoViewIfNeeded()
   const box = (await target.boundingBox())!
   const touchPoints = [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }]
   const device = await page.context().newCDPSession(page)
@@ -27,11 +27,14 @@ async function doubleTap(target: Locator, between?: () => Promise<unknown>) {
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
-journey('a double tap neither answers its own question nor takes the next record too', async (app) => {
+journey('a double tap neither ends its own question nor takes the next record too', async (app) => {
   const { page, signIn, open, press, sees } = app
   await signIn('council')
   await open('/banks')
-  await doubleTap(button(page, 'Delete').first(), () => sees('Are you sure'))
+  // Low on the screen, where the second tap lands beside the question.
+  const bin = button(page, 'Delete').last()
+  await bin.evaluate(element => element.scrollIntoView({ block: 'end' }))
+  await doubleTap(bin, () => sees('Are you sure'))
   expect(await page.locator('.velConfirmAlert').isVisible()).toBe(true)
   await press('No')
 
@@ -56,6 +59,8 @@ journey('a double tap ticks a box and clears it, but skips no review', async (ap
   await page.getByLabel('customer@mail.example').check()
   await nextEcardStep(app)
 
+  // In a window this low, each step has its button pinned at the same spot.
+  await page.setViewportSize({ width: 390, height: 500 })
   await doubleTap(page.locator('.wizardButtons').getByRole('button', { name: 'Next' }), () => sees('Send now!'))
   expect(practice.council.mail).toEqual([])
   // The keyboard is never held back.
