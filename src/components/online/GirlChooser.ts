@@ -1,6 +1,6 @@
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { createLevels, partyLevels, single, type LiveLevel } from '@/widgets/pickers/levels'
+import { createLevels, partyLevels, type LiveLevel } from '@/widgets/pickers/levels'
 import { populateContact, type PartyContact } from '@/widgets/pickers/partyContact'
 import { emptyLevel, type EntryId } from '@/widgets/search/entries'
 import { velSearchService, type UserDetails } from '@/widgets/search/velSearchService'
@@ -30,7 +30,6 @@ export class GirlChooser {
     this.lists = createLevels({ serviceUnit, troop, girl }, {
       council,
       more: (name, typed) => ({ troop: [], transfer: true, query: name === 'girl' ? girlQuery ?? typed : typed }),
-      choose: single,
       goesOn: () => false,
     }, _search)
   }

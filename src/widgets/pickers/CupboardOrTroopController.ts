@@ -4,7 +4,7 @@ import { latest } from '@/services/requests/latest'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import type { EntryId } from '@/widgets/search/entries'
-import { createLevels, single, stillListed, type LiveLevel } from './levels'
+import { createLevels, single, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 export interface Party { id: EntryId, type: 'CUPBOARD' | 'TROOP' }
@@ -19,6 +19,7 @@ interface Screen {
   readOnly: boolean
   regularCupboardsOnly: boolean
   cupboardSearch?: Partial<OrganizationSearchQuery>
+  ownAddress?: boolean
   report: (party: OrderParty) => void
 }
 
@@ -39,9 +40,9 @@ export class CupboardOrTroopController {
       cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null, ..._screen.cupboardSearch } },
       troop: { type: 'TROOP' },
     }, {
-      choose: (results, name, level) => {
+      picks: (results, name, level) => {
         const only = single(results)
-        if (!only.length) return stillListed(results, level)
+        if (!only.length) return []
         const other = this.lists[name === 'troop' ? 'cupboard' : 'troop']
         // What the user has chosen among several stands, unless the user searches here now.
         if (!level.query && other.selected.length && other.results.length > 1) return []
@@ -88,9 +89,10 @@ export class CupboardOrTroopController {
   }
 
   private take(party: Party, details: OrganizationDetails) {
+    const address = this._screen.ownAddress ? details.address : details.contact?.address ?? details.address
     this.contact = party.type === 'TROOP'
       ? troopContact(details)
-      : { cupboard: orUnavailable(details.name), address: velAddressFormatter(details.contact?.address ?? details.address) }
+      : { cupboard: orUnavailable(details.name), address: velAddressFormatter(address) }
     this.searchPanel = this.failed = false
     this._screen.report({ ...details, ...party })
   }

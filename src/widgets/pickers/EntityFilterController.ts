@@ -27,7 +27,7 @@ export class EntityFilterController {
   show = false
 
   readonly searchLists = createLevels<Name>(table, {
-    choose: (results, name) => (name === 'district' || name === 'service_unit' ? single(results) : []),
+    picks: (results, name) => (name === 'district' || name === 'service_unit' ? single(results) : []),
   })
 
   /** A run of clicks in a list costs one search of the next one. */

@@ -6,7 +6,7 @@ import { sessionService, type RoleInfo } from '@/services/session/sessionService
 import { velSearchService } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import { emptyLevel, type EntryId } from '@/widgets/search/entries'
-import { createLevels, single, stillListed, type LiveLevel } from './levels'
+import { createLevels, single, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 /** What the screen says to the picker, and what it is told. */
@@ -41,7 +41,7 @@ export class TroopSelectionController {
     this._getDetails = latest(search.getOrganizationsDetails)
     this.lists = createLevels(table, {
       council: _screen.council,
-      choose: (results, name, level) => (name !== 'troop' && results.length === 1 ? single(results) : stillListed(results, level)),
+      picks: (results, name) => (name === 'troop' ? [] : single(results)),
     }, search)
   }
 

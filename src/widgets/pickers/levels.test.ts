@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
-import { createLevels, partyLevels } from './levels'
+import { createLevels, partyLevels, single } from './levels'
 
 const server = usePractice()
 const names = ({ results }: { results: { description: string }[] }) => results.map(entry => entry.description)
@@ -48,4 +48,18 @@ test('a failed search leaves the list as it was', async () => {
   server.practice.failNext('/webapi/api/organizations/search')
   await troop.performSearch('40003')
   expect([names(troop), troop.selected, troop.searching]).toEqual([['Troop 40002'], [1002], false])
+})
+
+test('a choice outlasts late answers also where the screen has its own picks', async () => {
+  await server.signInAs('serviceunit')
+  const { serviceUnit, troop } = createLevels(partyLevels, { picks: (results, name) => (name === 'troop' ? [] : single(results)) })
+  await troop.performSearch('40002')
+  troop.selected = [1002]
+  await troop.performSearch('4000')
+  expect(troop.selected).toEqual([1002])
+
+  // The only service unit rules out no troop.
+  await troop.performSearch('40002')
+  await serviceUnit.performSearch()
+  expect([serviceUnit.selected, names(troop), troop.selected]).toEqual([[101], ['Troop 40002'], [1002]])
 })

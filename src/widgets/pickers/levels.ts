@@ -18,8 +18,11 @@ export interface LevelRules<Name> {
   council?: () => EntryId | undefined
   /** What every search says, read when it is sent. */
   more?: (name: Name, query: string) => Partial<OrganizationSearchQuery>
-  /** What is chosen once an answer has come. When nothing is said: a single entry, or the choice that is still listed. */
-  choose?: (results: SearchListEntry[], name: Name, level: PickerLevel) => EntryId[]
+  /**
+   * What an answer chooses by itself: a single entry, when nothing else is said. Where it chooses nothing, what was
+   * chosen stays as far as it is still listed.
+   */
+  picks?: (results: SearchListEntry[], name: Name, level: PickerLevel) => EntryId[]
   /** Whether the next levels are searched then: after a single entry, when nothing else is said. */
   goesOn?: (results: SearchListEntry[], name: Name) => boolean
 }
@@ -51,11 +54,12 @@ export const partyLevels = {
 export const single = (results: SearchListEntry[]) => (results.length === 1 ? [results[0]!.id] : [])
 
 /** What is chosen, as far as it is still listed: what is not must not be applied unseen. */
-export const stillListed = (results: SearchListEntry[], { selected }: PickerLevel) =>
-  selected.filter(id => results.some(entry => entry.id === id))
+function stillListed(results: SearchListEntry[], { selected }: PickerLevel) {
+  const listed = new Set(results.map(({ id }) => id))
+  return selected.filter(id => listed.has(id))
+}
 
-const singleOrKept = (results: SearchListEntry[], _name: string, level: PickerLevel) =>
-  (results.length === 1 ? single(results) : stillListed(results, level))
+const isUntouched = ({ results, query }: PickerLevel) => !results.length && !query
 
 /**
  * Makes live lists from their descriptions. Each searches within what is chosen above it, shows its newest answer
@@ -63,7 +67,7 @@ const singleOrKept = (results: SearchListEntry[], _name: string, level: PickerLe
  */
 export function createLevels<Name extends string>(
   table: Record<Name, LevelDescription>,
-  { council, more, choose = singleOrKept, goesOn = results => results.length === 1 }: LevelRules<Name> = {},
+  { council, more, picks = single, goesOn = results => results.length === 1 }: LevelRules<Name> = {},
   service = velSearchService,
 ): Record<Name, LiveLevel> {
   const names = Object.keys(table) as Name[]
@@ -94,11 +98,14 @@ export function createLevels<Name extends string>(
       const results = await newest(name, query, aboveId).catch(quietly).finally(() => { level.searching = false })
       // Emptied or filled since, the list belongs to another choice than this answer.
       if (!results || level.results !== held) return
-      const selected = choose(results, name, level)
-      // Where the choice stays as it was, what stands below it still fits, and somebody may be typing there.
-      if (String(selected) !== String(level.selected)) below.forEach(other => emptyLevel(levels[other]))
+      const isAllThereIs = results.length === 1 && !query && !level.selected.length
+      const picked = picks(results, name, level)
+      const selected = picked.length ? picked : stillListed(results, level)
+      // Where the choice rules nothing new out, what stands below it still fits, and somebody may be choosing there.
+      if (!isAllThereIs && String(selected) !== String(level.selected)) below.forEach(other => emptyLevel(levels[other]))
       Object.assign(level, { results, selected })
-      if (goesOn(results, name)) await Promise.all(next.map(other => levels[other].performSearch()))
+      if (!goesOn(results, name)) return
+      await Promise.all(next.map(other => levels[other]).filter(isUntouched).map(other => other.performSearch()))
     }
 
     const { type } = table[name]

@@ -95,6 +95,18 @@ describe('with the server', () => {
     expect(filters.query()!.organization).toEqual({ district, service_unit, troop, cupboard: [] })
   })
 
+  test('a chosen troop outlasts the answers to its own list and to one above, but not the clearing of restored lists', async () => {
+    const filters = await filtersOf('council')
+    const { parties } = filters
+    parties.restore({ troops: [{ id: 1002, description: 'Troop 40002' }] })
+    await parties.lists.troops.performSearch('4000')
+    await parties.lists.serviceUnits.performSearch()
+    expect(filters.query()!.organization.troop).toEqual([1002])
+    parties.onClearPrefilledLists()
+    await eventually(() => expect(parties.lists.troops.results).toHaveLength(24))
+    expect(filters.query()!.organization.troop).toEqual([])
+  })
+
   test('where the server offers more, the lists of a mimicked user hold only the own parties', async () => {
     sessionStorage.setItem('impersonatingUserId', '1')
     await server.signInAs('council')

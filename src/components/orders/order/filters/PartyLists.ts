@@ -44,7 +44,7 @@ export class PartyLists {
     this.own = ownParties(role)
     this.lists = createLevels<ListName>(table, {
       more: () => ({ troop: [] }),
-      choose: (results, name) => this.choose(results, name),
+      picks: (results, name) => this.picks(results, name),
       goesOn: ({ length }, name) => (name === 'troops' && this.own.troops ? length === 1 : length > 0),
     })
     this.reloads = Object.fromEntries(cascade.map(name => [name, debounce(() => {
@@ -84,6 +84,7 @@ export class PartyLists {
 
   onClearPrefilledLists() {
     this.hasPrefilledData = false
+    this.empty(cascade)
     void this.first.performSearch()
   }
 
@@ -93,8 +94,7 @@ export class PartyLists {
   }
 
   /** A single entry is picked. A mimicked user's lists are cut down to the own parties instead. */
-  private choose(results: SearchListEntry[], name: ListName): EntryId[] {
-    this.empty(below(name))
+  private picks(results: SearchListEntry[], name: ListName): EntryId[] {
     const own = this.own[name]
     if (name === 'girls' || name === 'cupboards' || (name === 'troops' && !own)) return []
     if (!this.isMimicked) return single(results)
