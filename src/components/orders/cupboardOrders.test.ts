@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
@@ -80,6 +81,38 @@ test('a cupboard\'s initial order needs a station, and asks which where there ar
   await press('Save')
   await sees(new RegExp(`Cupboard Initial Order: 4070001.*Name: ${second!.name}`))
   expect(sent('PATCH', 'delivery-station')).toEqual({ id: 70_001, delivery_station_id: second!.id })
+})
+
+test('a recipient can be taken back, and the header has the cupboard\'s own address', async () => {
+  rewriteAnswers('organizations/cupboard/', text =>
+    JSON.stringify({ ...JSON.parse(text), address: { street: '1 Dock Road' }, contact: { address: { street: '2 Home Lane' } } }))
+  await server.signInAs('council')
+  await openScreen('/orders/fulfilment/')
+  await applyCupboard('North Fork Library')
+  await sees(/1 Dock Road.*Veterans' Home/)
+  await fill('Recipient', 'Veterans\' Home')
+  expect(document.querySelector('.recipient option:not(:disabled)')!.textContent.trim()).toBe('')
+  await fill('Recipient', '')
+  await press('One more Trail Mints')
+  await press('Save')
+  await eventually(() => expect(sent('POST', 'orders/fulfilment')).toMatchObject({ recipient_id: 0 }))
+})
+
+test('after a failed read the next cupboard starts afresh, and the server\'s objection is formatted', async () => {
+  const path = '/webapi/api/orders/initial/cupboard'
+  await server.signInAs('council')
+  await openScreen('/orders/initial-cupboard/')
+  server.practice.failNext(path)
+  await applyCupboard('North Fork Library')
+  await sees('Try Again')
+  await press('Open the lists')
+  await applyCupboard('North Fork Warehouse')
+  await sees('Order notes')
+
+  server.practice.failNext(path, 200, { id: 0, actions: { message: 'Closed.<br>Call <b>us</b>' } })
+  await press('Open the lists')
+  await applyCupboard('North Fork Fire Hall')
+  await sees('Closed. Call us')
 })
 
 test('a stored initial order shows its form without a station, and is the only one that is read', async () => {

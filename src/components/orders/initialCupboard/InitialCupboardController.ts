@@ -38,6 +38,8 @@ export class InitialCupboardController {
   station?: DeliveryStation | null
   loadpage = false
   velPanelMsg = 'Begin by first choosing a Cupboard'
+  /** Why the server takes no new order, as markup. */
+  blockingMessage = ''
 
   private readonly _orderOf
   private readonly _stationOf
@@ -93,12 +95,13 @@ export class InitialCupboardController {
 
   private async readOrderOf(cupboardId: Party['id']) {
     Object.assign(this, { loadpage: false, station: undefined, capacity: 0, velPanelMsg: 'One moment…' })
+    this.order.failure = ''
     this._stationOf.cancel()
     try {
       const reply = await this._orderOf(cupboardId)
       const id = Number(reply.id) ? String(reply.id) : ''
       if (id || !reply.actions?.message) return await this.show(reply, cupboardId, id)
-      this.velPanelMsg = reply.actions.message
+      this.blockingMessage = reply.actions.message
       this.showPicker = false
     } catch (failure) {
       this.order.failure = firstMessage(failure)

@@ -39,6 +39,12 @@ export class Handover {
   }
 
   choiceOf(step: Step) { return { place: this.place, date: this.day, time: this.slot }[step] }
+
+  /** Two slots may begin at one time. */
+  hasTimesOf(other: Pick<PlannedOrderSlot, 'start_time' | 'end_time'>) {
+    return other.start_time === this.slot?.start_time && other.end_time === this.slot.end_time
+  }
+
   isDone(step: Step) { return this.step === 'done' || steps.indexOf(step) < steps.indexOf(this.step) }
 
   /** A troop has its choice among the cupboards that are offered to it. */

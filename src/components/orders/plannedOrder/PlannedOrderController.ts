@@ -189,8 +189,8 @@ export class PlannedOrderController {
   }
 
   private isBooked() {
-    const { date, start_time } = this.handover!.appointment
-    return date === this.booked?.date && start_time === this.booked.start_time
+    const { handover, booked } = this
+    return handover!.day === booked!.date && handover!.hasTimesOf(booked!)
   }
 
   private async mayOweMore() {

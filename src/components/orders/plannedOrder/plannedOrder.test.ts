@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { testLimit } from './limit'
@@ -90,6 +91,17 @@ describe('the screen', () => {
     await press('Approve')
     await seesNoMore('Please ensure all changes')
     await sees(/An error has occurred.*Save Approve.*Print Receipt/)
+  })
+
+  test('of two slots with one start, one is marked', async () => {
+    const times = ['11:00', '12:00'].map(end_time => ({ start_time: '10:00', end_time }))
+    rewriteAnswers('date=', () => JSON.stringify({ times }))
+    await server.signInAs('troop')
+    await openScreen('/orders/planned/')
+    await sees('North Fork Library')
+    for (const name of ['Continue', 'Wed 09', 'Continue', '10:00 AM - 12:00 PM']) await press(name)
+    expect([...document.querySelectorAll('.choiceTiles [aria-pressed=true]')].map(tile => tile.textContent.trim()))
+      .toEqual(['10:00 AM - 12:00 PM'])
   })
 
   test('an approved one opens as its transfer', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
 
@@ -64,6 +64,15 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await seesNoMore('Girl to Troop')
   answerNow()
   await sees('successfully saved.')
+})
+
+test('quantities that are held while a party is reset are not left without the question', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/transfer/')
+  for (const name of ['Open the lists', 'Zoë O\'Leary', 'Apply', 'One more Trail Mints Regular']) await press(name)
+  await press('Reset', document.querySelector('[aria-label="TO:"]')!)
+  await sees('Choose who receives the cookies.')
+  expect(asksAtUnload()).toBe(true)
 })
 
 test('a party that can\'t be read is told, and nothing is saved until it is there', async () => {
