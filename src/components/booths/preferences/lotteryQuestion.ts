@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { showStamp } from '../parts/clock'
 
 interface Situation {
   /** The time stamp at which requests close, if that is still to come. */
@@ -9,8 +10,9 @@ interface Situation {
 /** What the user is asked before the lottery is drawn. */
 export function lotteryQuestion({ closing, isUnchanged }: Situation) {
   const gap = isUnchanged ? ' ' : '  '
-  const early = closing
-    ? `Your Lottery requests close on ${dayjs(closing).format('MMMM D [at] hh:mm a')}.${gap}`
+  const closes = closing && showStamp(closing, 'MMMM D')
+  const early = closes
+    ? `Your Lottery requests close on ${closes.day} at ${closes.time.toLowerCase()}.${gap}`
       + 'Are you sure you want to generate lottery results before the close date? '
     : ''
   const unsaved = isUnchanged ? '' : `You have not saved your latest changes to your lottery settings.${closing ? gap : ' '}`

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { FailedAnswer } from '@/services/requests/http'
@@ -46,6 +47,13 @@ test('a reason stays in its dialog when the denial fails', async () => {
   await press('Save')
   await sees('An error has occurred')
   expect(document.querySelector('textarea')?.value).toBe('The store is closed.')
+})
+
+test('times outside the lists show in the dialog', async () => {
+  await openAs('council')
+  rewriteAnswers('/timeslots/', text => JSON.stringify({ ...JSON.parse(text), start_time: '05:15', end_time: '23:00' }))
+  await press('Change Time')
+  await sees(/Start Time.* 05:15 AM .*End Time.* 11:00 PM/)
 })
 
 test('others than the council may ask, are refused by the server, and only read the request', async () => {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { BoothPreferences, BoothWindow, TroopBoothKpis } from '../boothTypes'
+import { showStamp } from '../parts/clock'
 
 export interface BoothWindowCard { label: string, closed: boolean, figures: Record<string, string | number> }
 
@@ -15,8 +16,13 @@ export interface BoothKpiCard {
 export const isClosed = ({ start_timestamp, end_timestamp }: BoothWindow, now = dayjs()) =>
   !(now.isAfter(start_timestamp) && now.isBefore(end_timestamp))
 
+function show(stamp?: string) {
+  if (!stamp) return 'N/A'
+  const { day, time } = showStamp(stamp, 'MMM DD')
+  return `${day} @ ${time}`
+}
+
 function windowCard(label: string, window: BoothWindow, maximums: Record<string, number | null | undefined>): BoothWindowCard {
-  const show = (stamp?: string) => (stamp ? dayjs(stamp).format('MMM DD @ hh:mm A') : 'N/A')
   return {
     label,
     closed: isClosed(window),

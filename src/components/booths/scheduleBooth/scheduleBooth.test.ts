@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { reserve } from '@practice/booths/boothBook'
@@ -14,6 +14,14 @@ const server = usePractice()
 const booth = (place: number) => [...server.practice.council.booths.values()][place]!
 const sent = (name: string) => server.sentTo(name).map(({ body }) => body)
 const pickDay = (day: string) => press(showDay(day, 'dddd, MMMM D, YYYY'))
+
+test('a window shows the hour that was sent, also one that the device\'s clock skips', () => {
+  vi.stubEnv('TZ', 'America/Denver')
+  onTestFinished(() => { vi.unstubAllEnvs() })
+  const window = { start_timestamp: '2026-03-08T02:00:00', end_timestamp: '2026-03-09T02:00:00Z', premium_wins: 1, total_wins: 1 }
+  expect(windowCards({ fcfs: [window] })[0]![0]!.figures)
+    .toMatchObject({ 'Opens On:': 'Mar 08 @ 02:00 AM', 'Closes On:': 'Mar 09 @ 02:00 AM' })
+})
 
 test('a window is closed at its very start and end, and a maximum of 0 is none', () => {
   const window = { start_timestamp: '2026-02-01T09:00:00', end_timestamp: '2026-02-03T17:00:00', premium_wins: 0, total_wins: 4 }
