@@ -117,3 +117,14 @@ test('action items: the columns follow the rows, and a failed change of type is 
   await sees('The contacts could not be loaded.')
   await eventually(() => expect(document.querySelector('select')!.value).toBe('RESTOCK_OPEN'))
 })
+
+test('a step names the type as the server spelled it, down and up', async () => {
+  answerNext(inventory, level('Council', 'District', ['North']))
+  await openAs('council')
+  await sees('North')
+  answerNext(inventory, level('District', 'ServiceUnit', ['Glen']))
+  await press('Troops of North')
+  await sees('Glen')
+  await press('Districts', document.querySelector('main')!)
+  await eventually(() => expect(asked().map(query => query.organization_type)).toEqual(['', 'District', 'Council']))
+})

@@ -1,4 +1,5 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -86,6 +87,14 @@ test('saved criteria are restored from the top down; a missing one is left alone
   await isReady()
   expect(['13', '14', '15', '12'].map(id => field(id).value)).toEqual(['12', '-1', '1014', '2'])
   expect(sentTo('GetFilteredDropDownValues').map(({ query }) => `${query.changedparamid}>${query.paramid}`)).toEqual(['13>14', '13>15'])
+})
+
+test('a drop-down that doesn\'t offer what was saved keeps [All]', async () => {
+  document.cookie = '1=troopDdl=7&girlName=Ida'
+  rewriteAnswers('GetParams', text => text.replace('"Prompt":"Girls","HTMLType":"M"', '"Prompt":"Girl Name","HTMLType":"D"'))
+  await open('/report?id=128')
+  await isReady()
+  expect(['15', '16', '30'].map(id => field(id).value)).toEqual(['-1', '-1', 'Ida'])
 })
 
 test('a run asks about an open criterion, and stops at a troop that does not exist', async () => {

@@ -8,7 +8,8 @@ import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
 import { organizationDashboardService as service } from '../organizationDashboardService'
 import {
-  displayVolunteerTypePlural, summaryOf, summaryOfRows, toOrganization, type InventoryRow, type Organization,
+  displayVolunteerTypePlural, summaryOf, summaryOfRows, toOrganization,
+  type InventoryRow, type Organization, type OrganizationKey,
 } from './inventoryFigures'
 
 interface Viewer {
@@ -91,9 +92,9 @@ export class Inventory {
   }
 
   /** One at a time. A refresh that has started over meanwhile wins. */
-  private async step(above: Organization[], { id, type }: { id: number, type: string }, hasParent: boolean) {
+  private async step(above: Organization[], { id, sentType }: OrganizationKey, hasParent: boolean) {
     const before = this.shown.path
-    const stepped = await waitFor(() => Promise.all([service.getOrganizationInventory(id, type), this.viewer.own()]))
+    const stepped = await waitFor(() => Promise.all([service.getOrganizationInventory(id, sentType), this.viewer.own()]))
     if (!stepped || this.shown.path !== before) return
     const [reply, { products }] = stepped.answer
     if (reply) this.show([...above, toOrganization(id, reply, products, hasParent)])

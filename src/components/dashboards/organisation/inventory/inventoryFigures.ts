@@ -10,9 +10,11 @@ export type Totals = Record<Quantity | 'onHand' | 'cookieShare', number>
 
 interface Breakdowns { cookies: Entries, cookieShare: Entries }
 
+/** How a request names an organisation: by its id and its type as the server spells it. */
+export interface OrganizationKey { id: number, sentType: string }
+
 /** An organisation directly below the one on view. Its totals are in the unit of the rows. */
-export interface InventoryRow extends Breakdowns, Omit<Totals, 'cookieShare'> {
-  id: number
+export interface InventoryRow extends OrganizationKey, Breakdowns, Omit<Totals, 'cookieShare'> {
   name: string
   type: string
   subType: string
@@ -21,8 +23,7 @@ export interface InventoryRow extends Breakdowns, Omit<Totals, 'cookieShare'> {
 }
 
 /** The organisation on view. Type codes are in capitals. */
-export interface Organization extends Breakdowns {
-  id: number
+export interface Organization extends OrganizationKey, Breakdowns {
   name: string
   type: string
   /** The type of its rows, which decides the unit. */
@@ -61,6 +62,7 @@ export function toOrganization(id: number, reply: OrganizationInventory, product
       id: row.id,
       name: row.name ?? '',
       type: codeOf(row.type),
+      sentType: row.type || notAvailable,
       subType: codeOf(row.subordinates_type),
       goal: inUnit(row.goal ?? 0),
       ordered: total('ordered'),
@@ -71,7 +73,9 @@ export function toOrganization(id: number, reply: OrganizationInventory, product
     }
   })
   const name = reply.organization_name || notAvailable
-  return { ...breakdownsOf(reply, products), id, name, type, subType, hasParent, sold: packagesOf(reply.cookies, 'sold'), rows }
+  const sentType = reply.organization_type || notAvailable
+  const sold = packagesOf(reply.cookies, 'sold')
+  return { ...breakdownsOf(reply, products), id, name, type, sentType, subType, hasParent, sold, rows }
 }
 
 function totalsBy(add: (entries: Entries, quantity: Quantity) => number, holders: Breakdowns[]): Totals {

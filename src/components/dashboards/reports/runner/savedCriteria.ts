@@ -18,6 +18,10 @@ const typeRules: { fields: string[], keys: string[], values: Record<string, numb
   },
 ]
 
+/** Given a value that it doesn't offer, a drop-down would stand empty and be left out of the run. */
+const takes = (field: HTMLInputElement | HTMLSelectElement, value: string) =>
+  !(field instanceof HTMLSelectElement) || [...field.options].some(option => option.value === value)
+
 /** From the top of the council down, so that each list is narrowed before it is chosen from. */
 export async function restorePageFilters(page: ServerPage, cascade: Cascade, saved: Map<string, string>) {
   if (!saved.size) return
@@ -26,7 +30,7 @@ export async function restorePageFilters(page: ServerPage, cascade: Cascade, sav
   async function restoreChoice(typeName: string, key: string) {
     const [select] = named(typeName)
     const value = saved.get(key)
-    if (!select || select.disabled || !value || value === '0' || value === all) return
+    if (!select || select.disabled || !value || value === '0' || value === all || !takes(select, value)) return
     select.value = value
     await cascade.filterDropDowns(select, value, { inTurn: true })
   }
@@ -35,13 +39,14 @@ export async function restorePageFilters(page: ServerPage, cascade: Cascade, sav
   await restoreChoice('ServiceUnit', 'serviceUnitDdl')
   await restoreChoice('Troop', 'troopDdl')
   await restoreChoice('Girls', 'girlsDdl')
-  for (const field of named('Girl Name')) field.value = saved.get('girlName') ?? ''
+  const girlName = saved.get('girlName') ?? ''
+  for (const field of named('Girl Name')) if (takes(field, girlName)) field.value = girlName
   await restoreChoice('Cupboard', 'cupboardDdl')
 
   for (const { fields, keys, values } of typeRules) {
     const value = String(values[keys.map(key => saved.get(key) ?? '').join('')])
     for (const select of page.all<HTMLSelectElement>('select').filter(({ id }) => fields.includes(id))) {
-      select.value = [...select.options].some(option => option.value === value) ? value : all
+      select.value = takes(select, value) ? value : all
     }
   }
 }
