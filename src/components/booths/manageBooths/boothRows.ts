@@ -39,7 +39,7 @@ export const allColumns: GridColumn<BoothRow>[] = [
   { key: 'primary_contact.contact.full_name', caption: 'Contact' },
   { key: 'location_contact.contact.last_name', caption: 'Last name', hidden: true },
   { key: 'reservation.description', caption: 'Reserved For' },
-  { key: 'reservation.expiry_date', caption: 'Reserved Until' },
+  { key: 'reservation.expiry_date', caption: 'Reserved Until', type: 'writtenDay' },
   tick('location_type'),
   tick('reservation_type'),
 ]
