@@ -19,7 +19,7 @@ export const planLabels = {
   recognitionBases: [...salesMetrics, 'Level'],
 }
 
-export const optionList = (labels: string[], first = 1) => labels.map((text, i) => ({ value: String(first + i), text }))
+export const optionList = (labels: string[]) => labels.map((text, i) => ({ value: String(i + 1), text }))
 
 const rowEntry = ({ id, low, high, level }: PlanRow) =>
   (level ? { id, troop_level_id: level, troop_level: levels[level - 1]?.name } : { id, low, high })

@@ -47,7 +47,7 @@ export const routes: Subject = (app, council) => {
   app.get(`${root}/plantypes`, c => c.json(optionList(planLabels.proceedTypes)))
   app.get(`${root}/recognitiontypes`, c => c.json(optionList(planLabels.mainPlanKinds)))
   app.get(`${root}/planbasis`, c => c.json(optionList(planLabels.proceedBases)))
-  app.get(`${root}/cookietypes`, c => c.json(optionList(planLabels.cookieTypes, 0)))
+  app.get(`${root}/cookietypes`, c => c.json(planLabels.cookieTypes.map((text, value) => ({ value, text }))))
 
   app.get(`${root}/export`, (c) => {
     const lines = [...plans.values()].flatMap(({ name, basis, rows }) => rows.map(({ low, high, level = 0, proceed }) =>

@@ -29,7 +29,10 @@ test('a moved row stands once, at the end of the other list, also when more has 
   lists.selected.selection.set('3')
   lists.moveLeft()
   available.push(5)
-  await lists.reloadAvailable()
+  await lists.available.reload()
   expect(lists.ids).toEqual([4, 1])
   expect(lists.available.rows.map(({ id }) => id)).toEqual([2, 5, 3])
+
+  await lists.reload()
+  expect([lists.available.rows.map(({ id }) => id), lists.ids]).toEqual([[1, 2, 5], [3, 4]])
 })

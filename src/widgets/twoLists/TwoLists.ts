@@ -17,6 +17,8 @@ export interface TwoListsOptions<Row> {
 export class TwoLists<Row extends object> {
   readonly available: DataGrid<Row>
   readonly selected: DataGrid<Row>
+  /** Ids of the rows that have changed sides since both lists were read. */
+  private readonly moved = new Set<number>()
 
   constructor(private readonly options: TwoListsOptions<Row>) {
     const gridOver = (request: () => Promise<Row[]>) => new DataGrid<Row>({
@@ -26,7 +28,7 @@ export class TwoLists<Row extends object> {
       selection: 'multiple',
       filterRow: true,
     })
-    this.available = gridOver(options.available)
+    this.available = gridOver(async () => this.withMoves(await options.available()))
     this.selected = gridOver(options.selected)
     for (const grid of [this.available, this.selected]) Object.assign(grid.widths, options.widths)
     markRaw(this)
@@ -44,17 +46,8 @@ export class TwoLists<Row extends object> {
 
   /** Reads both lists anew; moves that were not sent are gone. */
   async reload() {
+    this.moved.clear()
     await Promise.all([this.available.reload(), this.selected.reload()])
-  }
-
-  /** Fetches what has newly become available, and keeps the moves. */
-  async reloadAvailable() {
-    const before = this.available.rows
-    await this.available.reload()
-    const listed = new Set(this.available.rows.map(row => this.idOf(row)))
-    const movedHere = before.filter(row => !listed.has(this.idOf(row)))
-    const chosen = new Set(this.ids)
-    this.available.rows = [...this.available.rows, ...movedHere].filter(row => !chosen.has(this.idOf(row)))
   }
 
   moveRight() {
@@ -84,6 +77,14 @@ export class TwoLists<Row extends object> {
     from.selection.clear()
     from.rows = from.rows.filter(row => !ticked.has(row))
     to.rows = [...to.rows, ...ticked]
+    for (const row of ticked) this.moved.add(this.idOf(row))
+  }
+
+  /** When the available list alone is read again, a moved row stays on the side where it is. */
+  private withMoves(answer: Row[]) {
+    if (!this.moved.size) return answer
+    const isMoved = (row: Row) => this.moved.has(this.idOf(row))
+    return [...answer.filter(row => !isMoved(row)), ...this.available.rows.filter(isMoved)]
   }
 
   private idOf(row: Row) {

@@ -59,6 +59,15 @@ test('a change of the metric asks before it drops what was entered', async () =>
   await sees(/Duplicate Level.*Duplicate Level/)
 })
 
+test('a new range begins a step above a last row that has only a minimum, be it a wrong one', async () => {
+  await openScreen('/proceed-plan/62')
+  await press('Add Range')
+  await enter('Min of row 3', '100005')
+  await press('Add Range')
+  await sees('cannot have gaps/overlaps')
+  expect(document.querySelector('.proceedRows tbody tr:last-child input')).toHaveProperty('value', '100006')
+})
+
 test('a plan by level can\'t be saved for a service unit', async () => {
   await openScreen('/proceed-plan')
   await choose('Proceed Metric', 'Total Packages Sold')

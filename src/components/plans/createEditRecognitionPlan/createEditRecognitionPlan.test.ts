@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import type { RecognitionPlan } from '../recognitionPlan'
@@ -67,6 +68,7 @@ test('a gap is named, and nothing is sent', async () => {
 })
 
 test('a changed level keeps its id, and can\'t take another row\'s level', async () => {
+  rewriteAnswers('troop_levels', text => text.replace(/"(\d+)"/g, '$1'))
   await openScreen('/recognition-plan/74')
   await press('Edit', await rowWith('Robins'))
   await fill('Add Level', 'Wrens')

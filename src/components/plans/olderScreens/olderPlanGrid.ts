@@ -3,7 +3,7 @@ import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { dataService } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { readFormResult } from '@/services/requests/formResult'
+import { readFormResult, type PortedFormResult } from '@/services/requests/formResult'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { isRefusal } from '../planRequests'
@@ -44,8 +44,11 @@ export function olderPlanGrid<Plan extends ListedPlan>(options: OlderPlanListOpt
     const text = `Are you sure you want to deactivate the ${options.nounInQuestion}: ${name}?`
     if (!active && !await confirm({ title: `Update ${options.noun}`, text })) return
     const sent = await send(() => options.toggleActiveState(id))
-    const result = sent && readFormResult(sent.answer)
-    if (result && result.outcome === 'done' && result.text) notify(result.text, 'info', 5000)
+    if (!sent) return
+    // Whatever its status code: the one that refuses has been told.
+    const { outcome, text: doneText } = readFormResult(sent.answer)
+    const notice = outcome === 'done' ? doneText : (sent.answer as PortedFormResult | null)?.Message
+    if (notice) notify(notice, 'info', 5000)
   }
 
   const grid: DataGrid<Plan> = new DataGrid<Plan>({

@@ -1,6 +1,6 @@
 import { FormRecord } from '@/forms/form'
 import { LoadedList } from '@/services/requests/LoadedList'
-import { labelOf } from '../labelOf'
+import { labelOf } from '../choices'
 import { asText, linesThatApply } from '../olderScreens/olderForm'
 import type { ProceedPlanRow } from '../proceedPlan'
 import { proceedPlanService } from './proceedPlanService'

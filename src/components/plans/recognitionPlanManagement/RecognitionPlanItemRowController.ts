@@ -1,6 +1,6 @@
 import { FormRecord } from '@/forms/form'
 import { LoadedList } from '@/services/requests/LoadedList'
-import { labelOf } from '../labelOf'
+import { labelOf } from '../choices'
 import { asText, linesThatApply } from '../olderScreens/olderForm'
 import { isExtraRow, type OlderRow } from './olderRecognitionPlan'
 import { recognitionPlanService } from './recognitionPlanService'

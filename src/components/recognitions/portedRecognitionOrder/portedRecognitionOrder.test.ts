@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { orderFrom, type RecognitionOrder } from './portedOrder'
@@ -38,6 +39,19 @@ test('another district ends the choices below it, and a typed number travels wit
   await sees('errors: The books are closed.')
   expect(sentTo('createorder')).toMatchObject([{ method: 'POST', body: { id: -1, troop_desc: '40004', selectedPlanType: 'Early' } }])
   expect(sentTo('createorder')[0]!.body).not.toHaveProperty('district_id')
+})
+
+test('the only district can be chosen last', async () => {
+  const [district] = server.practice.council.districts.values()
+  rewriteAnswers('districts', text => JSON.stringify((JSON.parse(text) as object[]).slice(0, 1)))
+  await server.signInAs('council')
+  await openScreen('/recognitionorders/create')
+  await choose('Service Unit', district!.units[0]!.name)
+  await choose('Troop *', '40002')
+  await choose('Plan Type', 'Early')
+  await choose('District', district!.name)
+  await press('Create Order')
+  await eventually(() => expect(sentTo('createorder')).toMatchObject([{ body: { troop_id: '1002', selectedPlanType: 'Early' } }]))
 })
 
 test.each([

@@ -73,6 +73,8 @@ export class RecognitionOrderCreateController {
   }
 
   async onDistrictChanged() {
+    // The units of an only district are there before it is chosen, and what was chosen among them still holds.
+    if (onlyOf(this.districts) && this.serviceUnits.length) return
     this.clearBelow('district_id')
     this.serviceUnits = await optionsOf(this._newest.serviceUnits(this.order!.district_id!))
   }
