@@ -69,6 +69,14 @@ describe('card', () => {
     expect((await show([], { flowType: 'online' })).names()).toContain('Cookie Share')
   })
 
+  test('lists, counts and clears a product of the order that has left the sale', async () => {
+    const { card, model, names } = await show([{ id: 1, quantity: 1 }, { id: 7, boothQuantity: 2 }], { showBooths: true })
+    await expect.poll(names).toContain('Oatmeal Ramblers')
+    expect(card.get('tfoot .value').text()).toBe('$18.00')
+    await card.get('.clear').trigger('click')
+    expect(model.isEmpty).toBe(true)
+  })
+
   test('writes into the order that it shows now, in the unit that it is told', async () => {
     const { card, model } = await show([{ id: 1, quantity: 27 }], { measureBy: 'CASES' })
     const next = reactive(new CookieCounts([{ id: 1, quantity: 30 }]))

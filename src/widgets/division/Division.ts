@@ -7,6 +7,7 @@ import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
 import { sessionService } from '@/services/session/sessionService'
 import { withWait } from '@/services/tools/spinnerService'
+import { withProductsOf } from '@/widgets/cookieCard/products'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import {
   distributedOf, evenShares, remainingOf, saleTotal, savedShares, soldProducts, toGirlRows, totalAcross, trackedColumn,
@@ -14,6 +15,14 @@ import {
 } from './shares'
 
 const ask = (question: Question) => confirm({ ...question, mustAnswer: true })
+
+/** The reply, and a product for everything that it has sold or given. */
+async function readSales(request: () => Promise<DividerDistribution | null>) {
+  const [offered, answer] = await Promise.all([sessionService.getCookiesAsArray(), request()])
+  const reply = answer ?? {}
+  const cookies = [reply, ...reply.girls ?? []].flatMap(part => part.cookies ?? [])
+  return { reply, products: await withProductsOf({ cookies }, offered) }
+}
 
 /** What a divider says in its own words. */
 export interface DivisionTexts {
@@ -76,12 +85,12 @@ export class Division {
     request: () => Promise<DividerDistribution | null>,
     { troopId, withTracked = false, asksForGirls = true }: { troopId?: Id, withTracked?: boolean, asksForGirls?: boolean },
   ) {
-    const answers = await this.read(() => Promise.all([sessionService.getCookiesAsArray(), request()]))
-    if (!answers) return
-    const reply = answers[1] ?? {}
+    const sales = await this.read(() => readSales(request))
+    if (!sales) return
+    const { reply, products } = sales
     if (reply.is_globally_distributed && this.texts.dividedAsWhole) toast(this.texts.dividedAsWhole, 'warning', 3000)
     this.troopId = reply.troop_id || troopId
-    this.cookieCounts = soldProducts(answers[0], reply.cookies)
+    this.cookieCounts = soldProducts(products, reply.cookies)
     if (withTracked && reply.is_show_track_cshare) this.cookieCounts.push(trackedColumn(reply.tracked_cookie_share))
     this.sold = saleTotal(this.cookieCounts)
     this.hasExistingDistribution = !!reply.girls?.length

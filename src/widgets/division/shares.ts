@@ -44,7 +44,7 @@ export interface ShareRow extends Girl { cells: (number | null)[] }
 const trackedId = 'tracked_cs'
 export const isTracked = ({ id }: SoldProduct) => id === trackedId
 
-export const soldProducts = (products: SoldProduct[], lines?: SoldLine[] | null): SoldProduct[] =>
+export const soldProducts = (products: Omit<SoldProduct, 'quantity'>[], lines?: SoldLine[] | null): SoldProduct[] =>
   products.map(product => ({
     ...product,
     quantity: lines?.findLast(line => Number(line.id) === Number(product.id))?.quantity ?? 0,

@@ -12,6 +12,12 @@ const girlOf = (troop: number, place = 0) => server.practice.council.troops.get(
 const nameOf = (troop: number, place = 0) => girlName(girlOf(troop, place))
 const saves = () => server.requests.filter(({ method, path }) => method !== 'GET' && /(tracked|virtual)(\/\d+)?$/.test(path))
 
+async function apply(troop: string) {
+  await sees(troop)
+  await press(troop, [...document.querySelectorAll('[role=listbox]')].at(-1))
+  await press('Apply')
+}
+
 test('a tracked share is posted, then put by its troop; recipients are added, given to all and deleted', async () => {
   await server.signInAs('troop')
   await openScreen('/orders/tracked')
@@ -46,11 +52,6 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
 test('another troop is taken only after a question, and nothing can be saved while its answers are missing', async () => {
   await server.signInAs('serviceunit')
   await openScreen('/orders/tracked')
-  const apply = async (troop: string) => {
-    await sees(troop)
-    await press(troop, [...document.querySelectorAll('[role=listbox]')].at(-1))
-    await press('Apply')
-  }
   await apply('Troop 40001')
   await fill(`Other for ${nameOf(1001)}`, '5')
   await press('Open the lists')
@@ -66,6 +67,19 @@ test('another troop is taken only after a question, and nothing can be saved whi
   await seesNoMore('Save')
   await press('Try Again')
   await sees(nameOf(1002))
+})
+
+test('one troop\'s notes don\'t go with another\'s order', async () => {
+  await server.signInAs('serviceunit')
+  await openScreen('/orders/virtual/')
+  await apply('Troop 40001')
+  await fill('Order notes', 'From the bake sale')
+  await press('Open the lists')
+  await apply('Troop 40002')
+  await press('Continue')
+  await fill(`Total for ${nameOf(1002)}`, '1')
+  await press('Save')
+  await eventually(() => expect(saves()).toMatchObject([{ body: { troop_id: 1002, notes: '' } }]))
 })
 
 test('a late answer about an earlier troop is dropped', async () => {

@@ -4,7 +4,7 @@ import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitsForChange } from '@/services/requests/act'
 import { Division } from '@/widgets/division/Division'
-import { clearingBody, isTracked, toWire, type SoldLine } from '@/widgets/division/shares'
+import { clearingBody, isTracked, toWire } from '@/widgets/division/shares'
 import { tovrinBoothDividerService, type DividerBody } from './dividerServices'
 import { boothTexts as texts } from './strings'
 
@@ -17,8 +17,6 @@ export class TovrinBoothDividerController {
   private readonly reservationId = String(state.params.reservationId ?? '')
   /** The server holds sales of this booth. */
   private hasExistingCookies = false
-  /** Saved sales of products that this user isn't offered. Saving replaces all, so they go back as they came. */
-  private unlistedSales: SoldLine[] = []
   /** The user has agreed to lose the saved division. */
   private isEditingDivided = false
 
@@ -29,8 +27,6 @@ export class TovrinBoothDividerController {
     if (!isTotalDistribution && !(troopId && this.reservationId)) return state.go('reservation', {}, { replace: true })
     const reply = await this.division.load(this.read, { troopId, withTracked: true, asksForGirls: isTotalDistribution })
     this.hasExistingCookies = !!reply?.cookies?.length
-    const listed = this.division.cookieCounts.map(({ id }) => Number(id))
-    this.unlistedSales = reply?.cookies?.filter(({ id }) => !listed.includes(Number(id))) ?? []
   }
 
   /** Saving sales ends their division, so a saved one keeps this step shut even while its grid is not there. */
@@ -46,7 +42,7 @@ export class TovrinBoothDividerController {
       if (action === 'DISTRIBUTE') return toast(texts.nothingSold, 'warning')
       if (this.hasExistingCookies && !await confirm(texts.loseSales)) return
     }
-    const body = { id: this.reservationId, girls: [], ...sales, cookies: [...sales.cookies, ...this.unlistedSales] }
+    const body = { id: this.reservationId, girls: [], ...sales }
     const saved = await act(async () => {
       await (this.hasExistingCookies ? this.put(body) : this._service.postTovrinBoothDivider(body))
       this.division.takeSales()

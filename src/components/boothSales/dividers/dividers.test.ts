@@ -3,7 +3,7 @@ import { deliveryBoothOf } from '@practice/boothSales/boothPayments'
 import { divisionsOf } from '@practice/boothSales/divisions'
 import { reservationsOf } from '@practice/booths/boothBook'
 import { girlName } from '@practice/council/names'
-import { holdBack, outwait } from '@practice/testing/answers'
+import { holdBack, outwait, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -137,14 +137,35 @@ test.each(['/booths/tovrin-booth-divider/1001', '/tovrin-virtual-booth-divider/'
   expect(server.requests.filter(({ path }) => /divider\/./.test(path))).toEqual([])
 })
 
-test('saved sales of a product that is not offered are not lost', async () => {
-  const booth = booths()[1]!
-  booth.sold = { 1: 2, 7: 5 }
+test('a product that has left the sale stays in a saved division, and is cleared with the rest', async () => {
+  server.practice.council.products[1]!.inSale = false
+  const booth = booths().find(({ distributed }) => distributed)!
   await openBooth(booth.id)
-  await fill('Trail Mints sold', '4')
+  await sees('Total Distributed 57 Total Sold 57')
+  await press('Save')
+  await press('Save Changes')
+  await sees('You have successfully distributed the packages sold')
+
+  await press('Edit Booth Sales')
+  await press('Edit Sales')
+  await press('Clear All')
+  await press('Save and Go Back')
+  await press('Continue')
+  await eventually(() => expect(booth.sold).toEqual({}))
+})
+
+test('a booth is divided whole, also with a product that no list holds', async () => {
+  rewriteAnswers('allcookies', () => '[]')
+  const booth = Object.assign(booths()[1]!, { sold: { 1: 2, 7: 6 } })
+  troop().stock[7] = 6
+  await openBooth(booth.id)
+  await sees('Product 7 sold')
   await press('Save and Distribute Sales')
-  await eventually(() => expect(changes()[0]!.body).toMatchObject({ cookies: [{ id: '1', quantity: 4 }, { id: 7, quantity: 5 }] }))
-  await sees('Select Troop Girls')
+  await choose(0, 1)
+  await press('Save')
+  await sees('You have successfully distributed the packages sold')
+  const share = { cookies: [{ id: '1', quantity: 1 }, { id: '7', quantity: 3 }] }
+  expect(changes().at(-1)!.body).toMatchObject({ girls: [share, share] })
 })
 
 test.each([

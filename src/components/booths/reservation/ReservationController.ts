@@ -8,6 +8,7 @@ import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
+import { withProductsOf } from '@/widgets/cookieCard/products'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntryId } from '@/widgets/search/entries'
 import type { TroopBoothKpis } from '../boothTypes'
@@ -71,13 +72,15 @@ export class ReservationController {
       this._session.getCookiesAsArray(),
       this._service.getTroopReservations(troopId),
       this._service.getTovrinBoothDivider(troopId),
-    ])
-    return this.reading.read(answers, ([products, list, sales]) => {
+    ]).then(async ([products, list, sales]) =>
+      // The summary counts what the divider will divide.
+      ({ products, list, sales, sold: await withProductsOf(sales ?? {}, products) }))
+    return this.reading.read(answers, ({ products, list, sales, sold }) => {
       const reservations = list?.reservations ?? []
       this.tableDataLength = reservations.length
       this.grid.rows = toRows(reservations, products)
       this.sales = sales ?? {}
-      this.summary = toSummary(this.sales, products)
+      this.summary = toSummary(this.sales, sold)
       this.filterGrid()
     })
   }

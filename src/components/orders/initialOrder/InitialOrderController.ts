@@ -11,6 +11,7 @@ import { sessionService, type CouncilPreferences } from '@/services/session/sess
 import { showDay } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import { withProductsOf } from '@/widgets/cookieCard/products'
 import { lostNewOrder, noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
 import type { EntryId } from '@/widgets/search/entries'
 import { deliveryStationService, type DeliveryStation } from '../appointments/deliveryStationService'
@@ -126,7 +127,7 @@ export class InitialOrderController {
   }
 
   private async open(troopId: EntryId) {
-    const [reply, preferences, products] = await Promise.all([
+    const [reply, preferences, offered] = await Promise.all([
       this._service.getInitialOrder(troopId),
       this._session.getCouncilPreferences(),
       this._session.getCookiesAsArray('initial'),
@@ -140,6 +141,8 @@ export class InitialOrderController {
     const isDirectSale = this.saleType === 'DIRECT'
     const unit = preferences.uom?.initialOrder?.troop?.toUpperCase() === 'CASES' ? 'CASES' : 'PACKAGES'
     const stored = await (isDirectSale ? this._service.getDirectSale : this._service.getPreSale)(troopId)
+    const cookies = [stored, stored?.booths, ...stored?.girls ?? []].flatMap(row => row?.cookies ?? [])
+    const products = await withProductsOf({ cookies }, offered)
     const dueDay = showDay(preferences.orderDates?.troopDueDate, 'MMMM D, YYYY')
     Object.assign(this, { troopId, reply, orderId: orderId ?? 0, actions: actions ?? {}, notes: notes ?? '' })
     this.isReady = !!actions?.submitted

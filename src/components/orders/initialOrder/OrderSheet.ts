@@ -8,7 +8,7 @@ export interface SheetRow {
   name: string
   /** A direct sale has the one row of the troop. The extra row is worked out, never typed. */
   kind: 'troop' | 'girl' | 'booth' | 'extra'
-  /** By product id, also of products that the sheet doesn't list: those go back as they came. */
+  /** By product id. */
   packages: Record<string, number>
 }
 
@@ -28,7 +28,6 @@ export class OrderSheet {
   readonly rows: SheetRow[]
   readonly products: CookieProduct[]
   private readonly extra: SheetRow
-  private readonly known: Set<string>
 
   constructor(all: CookieProduct[], stored: InitialQuantities, readonly unit: 'CASES' | 'PACKAGES', readonly isDirectSale: boolean) {
     const girls = (stored.girls ?? []).map(girl => rowOf(girl.id, girl.name ?? '', 'girl', girl))
@@ -37,7 +36,6 @@ export class OrderSheet {
       : [...girls, rowOf('booth', 'Booth', 'booth', stored.booths)]
     this.extra = rowOf('extra', 'Extra', 'extra', stored.extra)
     this.rows = unit === 'PACKAGES' ? [...typed, this.extra] : typed
-    this.known = new Set(all.map(({ id }) => String(id)))
     this.products = all.filter(product =>
       !(isDirectSale && isDonation(product)) && (product.isVisible !== false || typed.some(row => row.packages[product.id])))
   }
@@ -74,11 +72,8 @@ export class OrderSheet {
 
   toWire(): InitialQuantities {
     const linesOf = (row: SheetRow) => ({
-      cookies: [
-        ...this.products.map(product =>
-          ({ id: String(product.id), quantity: this.packagesOf(row, product), packages_per_case: product.packagesPerCase })),
-        ...Object.entries(row.packages).filter(([id]) => !this.known.has(id)).map(([id, quantity]) => ({ id, quantity })),
-      ],
+      cookies: this.products.map(product =>
+        ({ id: String(product.id), quantity: this.packagesOf(row, product), packages_per_case: product.packagesPerCase })),
     })
     const ofKind = (kind: SheetRow['kind']) => this.rows.filter(row => row.kind === kind)
     if (this.isDirectSale) return { ...linesOf(ofKind('troop')[0]!), extra: linesOf(this.extra) }

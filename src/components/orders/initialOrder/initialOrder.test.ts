@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -33,11 +34,11 @@ describe('the sheet', () => {
     expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases]).toEqual([units, delivered, dollars, cases])
   })
 
-  test('sends packages, and loses neither a part of a case nor a product that it doesn\'t know', () => {
-    const sheet = new OrderSheet(products, presale({}, { 1: 30, 77: 4 }, { 2: 8 }), 'CASES', false)
+  test('sends packages, and loses no part of a case', () => {
+    const sheet = new OrderSheet(products, presale({}, { 1: 30 }, { 2: 8 }), 'CASES', false)
     sheet.enter(sheet.rows[1]!, products[0]!, 2)
     expect(sheet.toWire().girls!.map(girl => girl.cookies!.filter(line => line.quantity))).toEqual([
-      [{ id: '1', quantity: 30, packages_per_case: 12 }, { id: '77', quantity: 4 }],
+      [{ id: '1', quantity: 30, packages_per_case: 12 }],
       [{ id: '1', quantity: 24, packages_per_case: 12 }, { id: '2', quantity: 8, packages_per_case: 8 }],
     ])
   })
@@ -93,6 +94,16 @@ describe('the screen', () => {
     server.practice.failNext('/webapi/api/orders/initial', 504)
     await press('Save')
     await sees('look in Manage Orders whether the order is there')
+  })
+
+  test('a product that has left the sale is shown, counted and sent', async () => {
+    server.practice.council.preferences.initial_order_sale_type = 'DIRECT'
+    rewriteAnswers('direct-sale', () => JSON.stringify(lines({ 1: 12, 7: 24 })))
+    await openOrderOf(1002)
+    await sees(/Oatmeal Ramblers.*\$216\.00/)
+    await press('Save')
+    const cookies = expect.arrayContaining([{ id: '7', quantity: 24, packages_per_case: 12 }])
+    await eventually(() => expect(server.changes('orders/initial')).toMatchObject([{ body: { cookies } }]))
   })
 
   test('the switch goes back when the order stays submitted', async () => {

@@ -47,6 +47,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   async onApplyContact(troopId?: EntryId) {
     if (!troopId || this.isOpened) return
     this.troopId = troopId
+    this.notes = ''
     const troop = await this.read(() => this._service.getTroopGirls(troopId))
     if (troop?.girls) this.rows = troop.girls.map(girl => ({ ...toGirlRow(girl), quantity: 0 }))
   }
