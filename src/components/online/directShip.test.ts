@@ -172,7 +172,7 @@ test('a reshuffle counts and sends a product that no list holds', async () => {
   const order = Object.assign(girlsOrder(), { packages: { 1: 3, 2: 2 } })
   rewriteAnswers('allcookies', text => JSON.stringify((JSON.parse(text) as { id: number }[]).filter(({ id }) => id !== 2)))
   await open('council', `/orders/direct-ship/${order.id}`)
-  await sees('Product 2 $6.00')
+  await sees(/Product 2 No longer listed.*Totals.*\$30\.00/)
   await press('Save')
   await sees('Are you sure you want to save order')
   await press('Save')

@@ -1,4 +1,6 @@
 import type { CookieQuantity } from '@/forms/cookieQuantity'
+import { toCents, toDollars } from '@/services/tools/money'
+import { sum } from '@/services/tools/sum'
 import { boxesOfColumn, inPackages, splitPackages, totalOf, valueOf, type Column, type CountedRow } from './packages'
 
 /** A product's line as orders carry it, in packages. */
@@ -20,6 +22,8 @@ export interface CookieProduct {
   cookieShare?: boolean
   /** False when the current flow doesn't offer it. */
   isVisible?: boolean
+  /** No list holds it. Without its price and the size of its case, an order keeps of it just what it has. */
+  isUnknown?: boolean
 }
 
 export type CookieCardRow = CookieProduct & CountedRow
@@ -38,16 +42,25 @@ export class CookieCounts {
   /** Lines of products that the card doesn't list. Nobody can change them, so they go back as they came. */
   unlisted: CookieLine[]
 
-  constructor(lines: CookieLine[] = []) {
-    this.unlisted = [...lines]
+  /** `storedAmount` is what the stored lines cost, in dollars. */
+  constructor(readonly storedLines: CookieLine[] = [], readonly storedAmount?: number | null) {
+    this.unlisted = [...storedLines]
   }
 
-  get total() { return totalOf(this.rows, 'quantity') }
+  get total() { return { ...totalOf(this.rows, 'quantity'), price: toDollars(this.value()) } }
   get boothTotal() { return totalOf(this.rows, 'boothQuantity') }
   get isEmpty() { return this.lines().every(line => !line.quantity && !line.boothQuantity) }
 
   /** In cents. */
-  value(withBooths?: boolean) { return this.rows.reduce((sum, row) => sum + valueOf(row, withBooths), 0) }
+  value(withBooths?: boolean) { return sum(this.rows.map(row => valueOf(row, withBooths))) + this.unknownValue }
+
+  /** Together, unknown products cost what the others leave of the stored amount. In cents. */
+  get unknownValue() {
+    if (!this.rows.some(row => row.isUnknown)) return 0
+    const priceOf = (line: CookieLine) => toCents(this.rows.find(row => isSame(row, line))?.unitCost)
+    const known = sum(this.storedLines.map(line => priceOf(line) * (line.quantity ?? 0)))
+    return Math.max(0, toCents(this.storedAmount) - known)
+  }
 
   /** Every line of the order in packages, also those of 0. */
   lines() {
@@ -82,7 +95,7 @@ export class CookieCounts {
   }
 
   clear() {
-    for (const row of this.rows) {
+    for (const row of this.rows.filter(({ isUnknown }) => !isUnknown)) {
       Object.assign(row, { quantity: 0, boothQuantity: 0, quantityCounts: none(), boothCounts: none() })
     }
   }

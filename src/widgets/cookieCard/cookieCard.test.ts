@@ -37,6 +37,15 @@ describe('counts', () => {
     counts.clear()
     expect(counts.lines()).toEqual([{ id: '1', quantity: 0, boothQuantity: 0 }, { id: 77, quantity: 4, boothQuantity: 0 }])
   })
+
+  test('unknown products stay as they are, and keep their part of the amount to the cent', () => {
+    const counts = new CookieCounts([{ id: 1, quantity: 1 }, { id: 8, quantity: 1 }, { id: 9, quantity: 2 }], 22.1)
+    const unknown = [8, 9].map(id => ({ id, name: '', unitCost: 0, packagesPerCase: 12, isUnknown: true }))
+    counts.list([mints, ...unknown], 'PACKAGES')
+    expect(counts.total).toMatchObject({ packages: 4, price: 22.1 })
+    counts.clear()
+    expect(counts.total).toMatchObject({ packages: 3, price: 17 })
+  })
 })
 
 describe('card', () => {

@@ -21,7 +21,7 @@ async function readSales(request: () => Promise<DividerDistribution | null>) {
   const [offered, answer] = await Promise.all([sessionService.getCookiesAsArray(), request()])
   const reply = answer ?? {}
   const cookies = [reply, ...reply.girls ?? []].flatMap(part => part.cookies ?? [])
-  return { reply, products: await withProductsOf({ cookies }, offered) }
+  return { reply, products: await withProductsOf(cookies, offered) }
 }
 
 /** What a divider says in its own words. */

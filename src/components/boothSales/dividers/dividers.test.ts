@@ -148,6 +148,7 @@ test('a product that has left the sale stays in a saved division, and is cleared
 
   await press('Edit Booth Sales')
   await press('Edit Sales')
+  await seesNoMore('3 Girls')
   await press('Clear All')
   await press('Save and Go Back')
   await press('Continue')

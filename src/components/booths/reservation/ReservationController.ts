@@ -68,21 +68,24 @@ export class ReservationController {
   getAllReservations() {
     const troopId = this.troopId!
     this._getKpis(troopId).then((kpis) => { this.kpis = kpis ?? {} }, () => {})
-    const answers = Promise.all([
+    return this.reading.read(this.readReservations(troopId), ({ products, reservations, sales }) => {
+      this.tableDataLength = reservations.length
+      this.grid.rows = toRows(reservations, products)
+      this.sales = sales
+      this.summary = toSummary(sales, products)
+      this.filterGrid()
+    })
+  }
+
+  private async readReservations(troopId: number) {
+    const [offered, list, sales] = await Promise.all([
       this._session.getCookiesAsArray(),
       this._service.getTroopReservations(troopId),
       this._service.getTovrinBoothDivider(troopId),
-    ]).then(async ([products, list, sales]) =>
-      // The summary counts what the divider will divide.
-      ({ products, list, sales, sold: await withProductsOf(sales ?? {}, products) }))
-    return this.reading.read(answers, ({ products, list, sales, sold }) => {
-      const reservations = list?.reservations ?? []
-      this.tableDataLength = reservations.length
-      this.grid.rows = toRows(reservations, products)
-      this.sales = sales ?? {}
-      this.summary = toSummary(this.sales, sold)
-      this.filterGrid()
-    })
+    ])
+    const reservations = list?.reservations ?? []
+    const sold = [sales, ...reservations].flatMap(record => record?.cookies ?? [])
+    return { reservations, sales: sales ?? {}, products: await withProductsOf(sold, offered) }
   }
 
   /** The flags and the search replace one another. */

@@ -80,10 +80,10 @@ export class DeliveryGirlOrderController {
   private async loadGirlOrder(id: OrderId) {
     const [order, products] = await Promise.all([this._service.getGirlOrderInformation(id), loadProducts('online')])
     if (!order) return this.fail()
-    this.products = await withProductsOf(order, products)
+    this.products = await withProductsOf(order.cookies, products)
     this.loaded = order
     this.customer.load(order)
-    this.cookieCounts = new CookieCounts(order.cookies ?? [])
+    this.cookieCounts = new CookieCounts(order.cookies ?? [], order.amount)
     this.choices = firstChoices(order)
   }
 

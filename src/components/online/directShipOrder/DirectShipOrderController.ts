@@ -43,8 +43,8 @@ export class DirectShipOrderController {
   }
 
   private async loadCookies({ cookies, order_amount: amount }: GirlDirectShipOrder) {
-    this.products = await withProductsOf({ cookies, amount }, await loadProducts('online'))
-    this.cookieCounts = new CookieCounts(cookies?.map(({ id, quantity }) => ({ id, quantity })))
+    this.products = await withProductsOf(cookies, await loadProducts('online'))
+    this.cookieCounts = new CookieCounts(cookies?.map(({ id, quantity }) => ({ id, quantity })), amount)
   }
 
   get title() { return `DirectShip Order ${this.number}` }

@@ -142,7 +142,7 @@ export class InitialOrderController {
     const unit = preferences.uom?.initialOrder?.troop?.toUpperCase() === 'CASES' ? 'CASES' : 'PACKAGES'
     const stored = await (isDirectSale ? this._service.getDirectSale : this._service.getPreSale)(troopId)
     const cookies = [stored, stored?.booths, ...stored?.girls ?? []].flatMap(row => row?.cookies ?? [])
-    const products = await withProductsOf({ cookies }, offered)
+    const products = await withProductsOf(cookies, offered)
     const dueDay = showDay(preferences.orderDates?.troopDueDate, 'MMMM D, YYYY')
     Object.assign(this, { troopId, reply, orderId: orderId ?? 0, actions: actions ?? {}, notes: notes ?? '' })
     this.isReady = !!actions?.submitted

@@ -66,14 +66,17 @@ export class OrderSheet {
 
   clear() {
     for (const row of this.rows) {
-      for (const { id } of this.products) row.packages[id] = 0
+      for (const { id } of this.products.filter(({ isUnknown }) => !isUnknown)) row.packages[id] = 0
     }
   }
 
   toWire(): InitialQuantities {
     const linesOf = (row: SheetRow) => ({
-      cookies: this.products.map(product =>
-        ({ id: String(product.id), quantity: this.packagesOf(row, product), packages_per_case: product.packagesPerCase })),
+      cookies: this.products.map(product => ({
+        id: String(product.id),
+        quantity: this.packagesOf(row, product),
+        ...(!product.isUnknown && { packages_per_case: product.packagesPerCase }),
+      })),
     })
     const ofKind = (kind: SheetRow['kind']) => this.rows.filter(row => row.kind === kind)
     if (this.isDirectSale) return { ...linesOf(ofKind('troop')[0]!), extra: linesOf(this.extra) }
@@ -87,7 +90,7 @@ export class OrderSheet {
   private perUnit({ packagesPerCase }: CookieProduct) { return this.unit === 'CASES' ? packagesPerCase || 1 : 1 }
 
   private packagesOf(row: SheetRow, product: CookieProduct): number {
-    if (row.kind !== 'extra') return row.packages[product.id] ?? 0
+    if (row.kind !== 'extra' || product.isUnknown) return row.packages[product.id] ?? 0
     if (this.unit === 'CASES' || isDonation(product)) return 0
     const typed = this.rows.reduce((sum, { kind, packages }) => sum + (kind === 'extra' ? 0 : packages[product.id] ?? 0), 0)
     return calculateExtra(typed, product.packagesPerCase)
