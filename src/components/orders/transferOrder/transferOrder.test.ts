@@ -66,6 +66,22 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await sees('successfully saved.')
 })
 
+test('a transfer that is saved untouched takes no input until the answer is there', async () => {
+  await server.signInAs('troop')
+  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
+  await openScreen(`/orders/transfer/${id}`)
+  await sees('Packages: 1')
+  const answerNow = holdBack('orders/transfer')
+  await press('Save')
+  await eventually(() => expect(server.changes('orders/transfer')).toHaveLength(2))
+  // The waiting overlay gives up.
+  loading(false)
+  await press('One more Trail Mints Regular')
+  answerNow()
+  await sees('successfully updated.')
+  await sees('Packages: 1')
+})
+
 test('quantities that are held while a party is reset are not left without the question', async () => {
   await server.signInAs('troop')
   await openScreen('/orders/transfer/')
