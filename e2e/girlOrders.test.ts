@@ -106,12 +106,28 @@ journey('Back, the menu and a reload don\'t lead away from a payment that runs',
   expect(page.url()).toBe(address)
 })
 
+journey('a card that a lost session has refused is told of until that is read', async (way) => {
+  const { page, press, sees, seesNoMore, expectError } = way
+  expectError(/401/)
+  await page.route('**/girl-orders/payment/*', route => route.fulfill({ status: 401 }))
+  await takeOrderToCard(way)
+  await fillCard(page)
+  await press('Pay Now')
+  await sees('has not gone through')
+  await page.touchscreen.tap(5, 800)
+  await way.open('/social-link-landing/10001')
+  await press('OK')
+  await seesNoMore('has not gone through')
+})
+
 journey('an order whose card screen does not load stays saved, and Next gets there later', async (way) => {
   const { page, practice: { council }, press, sees, expectError } = way
   const before = council.customerOrders.size
   expectError(/dynamically imported module|ERR_FAILED/)
   await takeOrderToCard(way, () => page.route('**/assets/*.js', route => route.abort()))
   await sees('Your order is saved')
+  await sees('The card has not been charged yet.')
+  await sees('Please check your connection.')
   await page.unrouteAll()
   await press('Next')
   await sees('Card Number')

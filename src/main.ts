@@ -9,7 +9,7 @@ import publicFeatures from './app/publicFeatures'
 import { createState, state } from './app/state'
 import { guardDoubleTaps } from './platform/doubleTap'
 import { loadScript } from './platform/outside'
-import { toast } from './platform/messages'
+import { messages, toast } from './platform/messages'
 import { restart } from './platform/page'
 import { isRenewed } from './platform/release'
 import { FailedAnswer } from './services/requests/http'
@@ -23,8 +23,10 @@ window.addEventListener('unhandledrejection', (event) => {
 const router = createState(publicFeatures, () => import('./app/signedInFeatures'))
 router.onError(async (_failure, to) => {
   if (state.isStuck) return
+  const { said } = messages
   if (await isRenewed()) restart(router.resolve(to).href)
-  else toast()
+  // Who began the move may have had better words.
+  else if (messages.said === said) toast()
 })
 guardDoubleTaps()
 createApp(App).use(router).mount('#app')

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
@@ -33,6 +34,9 @@ export interface GirlOrder {
   packages?: number
   cookies?: OrderCookieLine[] | null
 }
+
+/** Counts the card payments that were answered after their screen was left. */
+export const latePayments = ref(0)
 
 export const girlOrderPath = (orderId: OrderId) => path`/webapi/api/girl-orders/${orderId}`
 

@@ -1,28 +1,31 @@
 import { CONFIG } from '@/app/config'
-import { alert } from '@/platform/dialogs'
-import { messages } from '@/platform/messages'
+import { state } from '@/app/state'
+import { confirm, type Question } from '@/platform/dialogs'
+import { messages, toastAbort } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { holdScreen } from '@/services/requests/act'
 import { showCents } from '@/services/tools/money'
-import { outcomeOf, outcomeOfFailure, type Outcome, type PaymentReceipt, type PaymentResult } from './paymentResult'
+import { outcomeOf, outcomeOfFailure, type Outcome, type PaymentResult } from './paymentResult'
 import type { strings } from './strings'
 
 /** One payment request and what became of it. There is no way back to the card: the next payment is a new one. */
 export class Payment {
-  step: 'card' | 'paying' | Outcome['step'] = 'card'
-  receipt: PaymentReceipt = {}
-  /** The server's reason for a refusal, if it gave one. */
-  reason?: string
+  outcome?: Outcome
+  private isSent = false
   private cents = 0
   private isLeft = false
   private releaseScreen?: () => void
 
-  constructor(private readonly text: () => typeof strings.EN, private readonly onPaidLate: () => unknown) {}
+  constructor(private readonly text: () => typeof strings.EN, private readonly onLate: (outcome: Outcome) => unknown) {}
+
+  get step() {
+    return this.outcome?.step ?? (this.isSent ? 'paying' : 'card')
+  }
 
   async pay(cents: number, request: () => Promise<PaymentResult | null>) {
-    if (this.step !== 'card') return
+    if (this.isSent) return
+    this.isSent = true
     this.cents = cents
-    this.step = 'paying'
     this.releaseScreen = holdScreen()
     showFromTop()
     // An answer that comes even later still counts.
@@ -34,28 +37,38 @@ export class Payment {
 
   private async tell(outcome: Outcome) {
     this.releaseScreen?.()
-    // The outcome says it all: the general "try again" must not come on top.
+    // The outcome says it all: neither the general "try again" nor an older success must stand on top.
     messages.said++
+    if (messages.type === 'success') toastAbort()
     if (outcome.step === this.step) return
-    Object.assign(this, outcome)
+    this.outcome = outcome
     if (this.isLeft) await this.tellElsewhere(outcome)
     else showFromTop()
   }
 
-  /** Who has paid is on another screen by now, or back at the order. */
-  private async tellElsewhere({ step, reason }: Outcome) {
-    const { late, total, unknownTitle, unknown } = this.text()
-    const [title, text] = {
-      paid: [late.paid, late.payNoMore],
-      failed: [late.failed, reason],
-      unknown: [unknownTitle, unknown],
-    }[step]
-    if (step === 'paid') await this.onPaidLate()
-    await alert(title!, [this.cents && `${total} ${showCents(this.cents)}`, text].filter(Boolean).join('\n'))
+  /** Who has paid is on another screen by now, or at the next order. */
+  private async tellElsewhere(outcome: Outcome) {
+    const { late, total, unknownTitle, unknown, understood } = this.text()
+    const { title, detail } = {
+      paid: { title: late.paid, detail: late.payNoMore },
+      failed: { title: late.failed, detail: outcome.reason },
+      unknown: { title: unknownTitle, detail: unknown },
+    }[outcome.step]
+    const text = [this.cents && `${total} ${showCents(this.cents)}`, detail].filter(Boolean).join('\n')
+    await this.onLate(outcome)
+    await showUntilRead({ title, text, yes: understood })
   }
 
   destroy() {
     this.isLeft = true
     this.releaseScreen?.()
+    if (this.outcome?.isSessionLost) void this.tellElsewhere(this.outcome)
   }
+}
+
+/** It comes out of the blue: neither a tap that was meant for the page nor a move that is under way takes it away. */
+async function showUntilRead(notice: Question) {
+  const { entry } = state
+  const isRead = await confirm({ ...notice, no: undefined, mustAnswer: true })
+  if (!isRead && state.entry !== entry) await showUntilRead(notice)
 }

@@ -15,7 +15,7 @@ const fillCard = useCardFields()
 const failure = (status: number) => new FailedAnswer({ method: 'POST', url: '/pay' }, status)
 const unknown = 'check for the confirmation e-mail'
 const showStep = (props: object) =>
-  show(VelPaymentStep, { props: { publicKey: 'key', onBack() {}, send: vi.fn(), ...props }, slots: { summary: 'Thanks!' } })
+  show(VelPaymentStep, { props: { publicKey: 'key', onBack() {}, onUnknown() {}, send: vi.fn(), ...props }, slots: { summary: 'Thanks!' } })
 
 test.each<[string, PaymentResult | FailedAnswer | string | null, string]>([
   ['a success', { status: 'SUCCESS', receipt: {} }, 'Thanks!'],
@@ -61,18 +61,16 @@ test('a payment that hangs becomes unknown, and its late answer still counts', a
   expect([meanwhile, payment.step]).toEqual(['unknown', 'paid'])
 })
 
-test.each<[PaymentResult | null, string, string, number]>([
-  [{ status: 'SUCCESS' }, 'has gone through', 'don\'t pay for it again', 1],
-  [{ status: 'ERROR', errors: [{ message: 'Declined.' }] }, 'has not gone through', 'Declined.', 0],
-  [null, 'is unknown', unknown, 0],
-])('the answer %o is told also when the screen has been left', async (answer, title, text, timesPaid) => {
-  const onPaidLate = vi.fn()
-  const payment = new Payment(() => strings.EN, onPaidLate)
+test.each<[PaymentResult | null, string, string]>([
+  [{ status: 'SUCCESS' }, 'has gone through', 'don\'t pay for it again'],
+  [{ status: 'ERROR', errors: [{ message: 'Declined.' }] }, 'has not gone through', 'Declined.'],
+  [null, 'is unknown', unknown],
+])('the answer %o is told also when the screen has been left', async (answer, title, text) => {
+  const payment = new Payment(() => strings.EN, vi.fn())
   void payment.pay(1800, async () => answer)
   payment.destroy()
   const dialog = await eventually(() => dialogs[0] ?? expect.fail('Nothing is told'))
   dialog.close()
   expect(dialog.props.title).toContain(title)
   expect(dialog.props.text).toMatch(new RegExp(`^Total \\$18.00\n.*${text}`))
-  expect(onPaidLate).toHaveBeenCalledTimes(timesPaid)
 })

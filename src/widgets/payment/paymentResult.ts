@@ -1,4 +1,4 @@
-import { FailedAnswer } from '@/services/requests/http'
+import { FailedAnswer, isSessionLost } from '@/services/requests/http'
 
 export interface PaymentReceipt {
   /** The order's number. */
@@ -26,13 +26,20 @@ export interface PaymentResult {
   receipt?: PaymentReceipt | null
 }
 
-export interface Outcome { step: 'paid' | 'failed' | 'unknown', receipt?: PaymentReceipt, reason?: string }
+export interface Outcome {
+  step: 'paid' | 'failed' | 'unknown'
+  receipt?: PaymentReceipt | null
+  /** The server's reason for a refusal, if it gave one. */
+  reason?: string
+  /** The sign-in screen is about to take the place of the payment's. */
+  isSessionLost?: boolean
+}
 
 /** Failed is only what the server calls so: an empty or cut-off answer may stand for a card that was charged. */
 export function outcomeOf(answer: PaymentResult | null): Outcome {
   const { status, errors, receipt } = answer ?? {}
   if (status === 'ERROR') return { step: 'failed', reason: errors?.[0]?.message }
-  return status || receipt ? { step: 'paid', receipt: receipt ?? {} } : { step: 'unknown' }
+  return status || receipt ? { step: 'paid', receipt } : { step: 'unknown' }
 }
 
 /** A server that broke down or ran out of time may have charged the card first. */
@@ -40,5 +47,5 @@ export function outcomeOfFailure(failure: unknown): Outcome {
   if (!(failure instanceof FailedAnswer)) console.error(failure)
   const status = failure instanceof FailedAnswer ? failure.status : 0
   const isRefusal = status >= 400 && status < 500 && status !== 408
-  return { step: isRefusal ? 'failed' : 'unknown' }
+  return { step: isRefusal ? 'failed' : 'unknown', isSessionLost: isSessionLost(failure) }
 }

@@ -66,7 +66,7 @@ export class BoothPaymentController extends CardSale {
     this.show('cookies')
   }
 
-  resetModel() {
+  private resetModel() {
     this.cookieCounts = new CookieCounts()
     this.customerEmail = ''
     this.cardZipCode = ''

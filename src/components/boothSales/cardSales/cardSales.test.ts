@@ -70,7 +70,7 @@ test('a booth\'s payment has whole cents and every product, and a declined one k
   })
 })
 
-test('a booth is named by the texts that it has, and a sale that is paid late can\'t be taken again', async () => {
+test('a booth is named by the texts that it has, and a sale whose answer is late makes room for the next', async () => {
   rewriteAnswers(start, text => text.replace(/"address":"[^"]*"/g, '"address":null'))
   await openWizard()
   await press('Miller\'s Market')
@@ -80,11 +80,14 @@ test('a booth is named by the texts that it has, and a sale that is paid late ca
   await press('Next')
   await fillCard()
   const answer = await payWithLateAnswer('booth-payment')
-  answer()
-  await sees('The card payment has gone through')
-  await press('OK')
   await press('Next')
   await sees('Please add cookies to proceed.')
+  await fill('Cocoa Moons Packages', '2')
+  answer()
+  await sees('The earlier card payment has gone through Total $6.00')
+  await press('OK')
+  await press('Next')
+  await sees(/Credit Card information Total\s\$12.00/)
 })
 
 test('a closed booth offers no order, also to who comes to its purchase page', async () => {

@@ -8,6 +8,7 @@ import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
+import type { Outcome } from '@/widgets/payment/paymentResult'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import { deliveryCookieOrderService, type CustomerInvitation, type EmailCheck } from './deliveryCookieOrderService'
 import { strings } from './strings'
@@ -118,7 +119,12 @@ export class DeliveryCookieOrderController {
     })
   }
 
-  resetModel() {
+  /** What she has entered meanwhile is the same order once more. */
+  onLatePayment({ step }: Outcome) {
+    if (step === 'paid') this.resetModel()
+  }
+
+  private resetModel() {
     this.cookieCounts = new CookieCounts()
     this.zipCode = ''
   }

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
-import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { leaveFor } from '@/platform/outside'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -81,12 +81,15 @@ test('a payment that goes through after all is told, and takes its order from un
   await fillCard()
   const answer = await payWithLateAnswer('order-and-pay')
   await press('Order & Pay Now')
+  await sees('Please enter quantities')
+  await fill('Trail Mints', '2')
+  await press('Order & Pay Now')
   await fillCard()
   answer()
-  await sees('The card payment has gone through Total $12.00')
+  await sees('The earlier card payment has gone through Total $12.00')
   await press('OK')
-  await press('Order & Pay Now')
-  await sees('Please enter quantities')
+  await sees('Delivery Details')
+  await seesNoMore('$12.00')
 })
 
 test('who has ordered before sees that first', async () => {

@@ -140,8 +140,6 @@ export class DeliveryGirlOrderController {
   }
 
   async saveOrder() {
-    // The next screen may be slow to come.
-    if (this.saved) return
     const body = this.populateOrderObject()
     const takesCard = this.offered.button === 'Next' && enumHelper.isOrderPaymentMethodCreditCard(body.payment_method_id)
     const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
@@ -159,7 +157,9 @@ export class DeliveryGirlOrderController {
   /** When the next screen can't be loaded, she is told that the order is saved, and may try the move again. */
   async leaveSavedOrder() {
     const { reply, takesCard } = this.saved!
-    await this.orderSavedHandler(reply, takesCard).catch(() => this.show('saved'))
+    this.show('loading')
+    await this.orderSavedHandler(reply, takesCard).catch(() => toast('Please check your connection.', 'warning'))
+    if (this.step === 'loading') this.show('saved')
   }
 
   private async orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {

@@ -111,21 +111,34 @@ test('an unpaid order is paid only by its charge', async () => {
   await sees('Manage Girl Orders')
 })
 
-test('an order that is open again when its payment goes through is read anew', async () => {
+async function payAndReturnToList() {
   const order = orderWhere(order => !order.paid && order.status === 'ORDERED')
   await server.signInAs('girl')
   await openScreen('/manage-order')
   await state.go('pay-delivery-girl-order', { id: order.id, displayCreditCard: true })
   await fillCard()
   const answer = await payWithLateAnswer('/payment/')
-  await sees('Manage Girl Orders')
+  await sees(/Total Value \$\d/)
+  return { order, answer }
+}
+
+test('her list is read anew when a payment is answered late', async () => {
+  const { order, answer } = await payAndReturnToList()
+  order.cents += 1_000_000
+  answer()
+  await sees(/Total Value \$10,?\d{3}/)
+  await press('OK')
+})
+
+test('an order that is open again when its payment goes through is read anew', async () => {
+  const { order, answer } = await payAndReturnToList()
   const { paid } = order
   order.paid = undefined
   await state.go('edit-delivery-girl-order', { id: order.id })
   await sees('Order Information')
   order.paid = paid
   answer()
-  await sees('The card payment has gone through')
+  await sees('The earlier card payment has gone through')
   await press('OK')
   await press('Next')
   await sees('This order is paid on')
@@ -154,7 +167,7 @@ test('a lost session leaves a payment that runs, and its result is told all the 
   await state.go('login')
   await sees('Sign In')
   answer()
-  await sees('The card payment has gone through')
+  await sees('The earlier card payment has gone through')
   await press('OK')
 })
 

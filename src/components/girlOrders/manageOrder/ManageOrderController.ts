@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { state } from '@/app/state'
 import { narrow } from '@/elements/narrow'
 import { toast, toastIfNotAlready } from '@/platform/messages'
@@ -10,7 +11,7 @@ import { sessionService, type CookieInfo, type MeInfo } from '@/services/session
 import { dayAt, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { DataGrid } from '@/widgets/grid/DataGrid'
-import type { GirlOrder } from '../girlOrder'
+import { latePayments, type GirlOrder } from '../girlOrder'
 import { readMimic } from '../mimic'
 import { byName, generateOrdersGrid } from './generateOrdersGrid'
 import { manageOrderService, type GirlOrderKpi } from './manageOrderService'
@@ -50,6 +51,7 @@ export class ManageOrderController {
   async init() {
     this.grid = generateOrdersGrid(() => this._service.getGirlOrdersInformation(this.girlId))
     this.change = new OrderChange(this.loadOrders)
+    watch(latePayments, this.loadOrders)
     void this.loadPaymentEnd()
     try {
       this.me = await sessionService.getMeInfo()

@@ -1,9 +1,9 @@
 import { state } from '@/app/state'
 import { sessionService } from '@/services/session/sessionService'
 import { toCents } from '@/services/tools/money'
-import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
+import type { Outcome, PaymentReceipt } from '@/widgets/payment/paymentResult'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
-import type { OrderId } from '../girlOrder'
+import { latePayments, type OrderId } from '../girlOrder'
 import { deliveryGirlOrderPaymentService } from './deliveryGirlOrderPaymentService'
 
 /** The way back skips this screen. */
@@ -46,8 +46,13 @@ export class PaymentController {
     void state.go('manage-order', {}, forGood)
   }
 
+  async onLate({ step }: Outcome) {
+    latePayments.value++
+    if (step === 'paid') await this.dropUnpaidOrder()
+  }
+
   /** A screen that still holds the order as unpaid would save it so, or take a second card. */
-  async onPaidLate() {
+  private async dropUnpaidOrder() {
     const { name, params } = state
     const isThisOrder = String(params.id) === String(this.id)
     const afresh = { ...forGood, reload: true, unasked: true }
