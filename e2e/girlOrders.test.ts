@@ -50,7 +50,7 @@ journey('a girl takes an order, a declined card, and a second one with two quick
   expect(council.customerOrders.size).toBe(before + 1)
 })
 
-journey('a tap on Next straight from the e-mail field shows whom the address brings up', async (way) => {
+journey('a tap on Next straight from the e-mail field shows whom the address brings up, or goes on', async (way) => {
   const { page, practice: { council }, fill, sees } = way
   const { details } = council.customers.values().next().value!
   await openAsGirl(way, '/delivery-girl-order')
@@ -60,6 +60,10 @@ journey('a tap on Next straight from the e-mail field shows whom the address bri
   await page.getByRole('button', { name: 'Next' }).tap()
   await sees('Home Address')
   expect(await page.getByLabel('Last Name').inputValue()).toBe(details.last_name)
+
+  await fill('Email Address', 'nora@mail.example')
+  await page.getByRole('button', { name: 'Next' }).tap()
+  await sees('Enter your cookie order!')
 })
 
 journey('a connection that is lost during a payment is not called a failure', async (way) => {
@@ -116,7 +120,7 @@ journey('a card that a lost session has refused is told of until that is read', 
   await sees('has not gone through')
   await page.touchscreen.tap(5, 800)
   await way.open('/social-link-landing/10001')
-  await press('OK')
+  await page.getByRole('dialog').getByRole('button').click()
   await seesNoMore('has not gone through')
 })
 
