@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
 import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
@@ -32,6 +33,8 @@ export class CupboardOrTroopController {
   failed = false
 
   private readonly _detailsOf
+  /** What stood in each search box at the last choice. */
+  private _typedBeforeChoice: { cupboard?: string, troop?: string } = {}
 
   constructor(private readonly _screen: Screen, search = velSearchService) {
     this._detailsOf = latest(({ id, type }: Party) =>
@@ -44,8 +47,9 @@ export class CupboardOrTroopController {
         const only = single(results)
         if (!only.length) return []
         const other = this.lists[name === 'troop' ? 'cupboard' : 'troop']
-        // What the user has chosen among several stands, unless the user searches here now.
-        if (!level.query && other.selected.length && other.results.length > 1) return []
+        // What the user has chosen among several stands, unless the user has searched here since.
+        const isNewSearch = level.query && level.query !== this._typedBeforeChoice[name]
+        if (!isNewSearch && other.selected.length && other.results.length > 1) return []
         other.selected = []
         return only
       },
@@ -54,6 +58,10 @@ export class CupboardOrTroopController {
 
   async init() {
     const { readOnly } = this._screen
+    const { cupboard, troop } = this.lists
+    watch([() => cupboard.selected[0], () => troop.selected[0]], () => {
+      this._typedBeforeChoice = { cupboard: cupboard.query, troop: troop.query }
+    })
     this.searchPanel = !narrow.value
     if (!readOnly) Object.values(this.levels).forEach(level => void level.performSearch())
     await this.showGiven()

@@ -143,6 +143,28 @@ test('a search that is answered after the choice keeps it', async () => {
   await expect.poll(() => picker.emitted('callback')).toMatchObject([[{ id: 1002 }]])
 })
 
+test('a cupboard that is chosen while a troop is searched for stays, until the next search', async () => {
+  await server.signInAs('council')
+  const picker = mount(VelSearchCupboardOrTroop)
+  const chosen = () => picker.findAll('[aria-selected=true]').map(entry => entry.text())
+  const searchTroop = async (text: string) => {
+    const box = picker.get('input[aria-label="Select Troop"]')
+    await box.setValue(text)
+    await box.trigger('keydown', { key: 'Enter' })
+  }
+  await sees(picker, 'North Fork Library')
+  await sees(picker, 'Troop 40001')
+  rewriteAnswers('organizations/search', text => text.replace('Troop 40003', 'Troop 40003, found late'))
+  const release = holdBack('organizations/search')
+  await searchTroop('40003')
+  await press(picker, 'North Fork Library')
+  release()
+  await sees(picker, 'found late')
+  expect(chosen()).toEqual(['North Fork Library'])
+  await searchTroop('40002')
+  await expect.poll(chosen).toEqual(['Troop 40002'])
+})
+
 test('a read-only order shows its cupboard and searches nothing', async () => {
   await server.signInAs('council')
   const picker = mount(VelSearchCupboardOrTroop, { props: { readOnly: true, columnToHide: 'TROOP', organization: { id: 501, type: 'CUPBOARD' } } })
