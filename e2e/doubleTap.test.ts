@@ -7,7 +7,7 @@ import { nextEcardStep } from './steps/customerSteps'
  * Two taps of a finger on one spot; `between` waits for what the first one does. The taps carry their own times,
  * 200 ms apart, so that a slow machine can't stretch them.
  */
-async function doubleTap(target: Locator, between?: () => Promise<unknown>) {
+async function doubleTap(target: Locator, between?: () => Promise<unknown>, { andAThird = false } = {}) {
   const page = target.page()
   await page.waitForTimeout(700)
   await target.scrollIntoViewIfNeeded()
@@ -22,6 +22,7 @@ async function doubleTap(target: Locator, between?: () => Promise<unknown>) {
   await tap(first)
   await between?.()
   await tap(first + 0.2)
+  if (andAThird) await tap(first + 0.4)
   await page.waitForTimeout(500)
 }
 
@@ -34,7 +35,7 @@ journey('a double tap neither ends its own question nor takes the next record to
   // Low on the screen, where the second tap lands beside the question.
   const bin = button(page, 'Delete').last()
   await bin.evaluate(element => element.scrollIntoView({ block: 'end' }))
-  await doubleTap(bin, () => sees('Are you sure'))
+  await doubleTap(bin, () => sees('Are you sure'), { andAThird: true })
   expect(await page.locator('.velConfirmAlert').isVisible()).toBe(true)
   await press('No')
 

@@ -28,6 +28,20 @@ journey('a refusal shows below the header, and a message leaves the pinned Save 
   expect(strip.y + strip.height).toBeLessThan(page.viewportSize()!.height / 2)
 })
 
+deskJourney('a press on a message above a dialog ends the message, and not the dialog', async (app) => {
+  const { page, practice, signIn, open, press, fill, seesNoMore } = app
+  await signIn('girl')
+  await open('/contacts')
+  await press('Add Contact')
+  for (const label of ['First Name', 'Last Name']) await fill(label, 'Abe')
+  await fill('Email', 'abe@mail.example')
+  practice.failNext('/webapi/api/contacts', 502)
+  await press('Save')
+  await page.locator('.velToast').click()
+  await seesNoMore('may have been saved')
+  expect(await page.getByRole('dialog').getByLabel('Email').inputValue()).toBe('abe@mail.example')
+})
+
 deskJourney('the focus never hides under the header, however its menu wraps', async ({ page, signIn, open }) => {
   await page.setViewportSize({ width: 800, height: 500 })
   await signIn('cupboard')

@@ -41,7 +41,9 @@ export function guardDoubleTaps() {
   // A finger gives this only for a tap, not for a swipe, and on the element that will get the click.
   listen('mousedown', (event) => {
     isDropping = isUnmeant(event, event.timeStamp)
-    last = { x: event.clientX, y: event.clientY, time: event.timeStamp, pressed: pressedAt(event) }
+    // What a dropped press would have hit is still new to a third one.
+    const pressed = isDropping ? last!.pressed : pressedAt(event)
+    last = { x: event.clientX, y: event.clientY, time: event.timeStamp, pressed }
   })
   for (const type of ['mousedown', 'mouseup', 'click', 'dblclick'] as const) listen(type, dropIfUnmeant)
   // The event calendar doesn't wait for the click.

@@ -1,4 +1,4 @@
-import { reactive, shallowRef } from 'vue'
+import { reactive, shallowReactive } from 'vue'
 import { CONFIG } from '@/app/config'
 import { generalError } from './firstStrings'
 
@@ -27,8 +27,8 @@ export const timeToRead = 10_000
 
 export const timedOut = 'Connection timed out. Please try again.'
 
-/** Where the strip stands while it can't be lifted above the page: see `popoverFallback`. */
-export const stripHolder = shallowRef<HTMLElement>()
+/** The open modal dialogs, the topmost last: the strip has to stand in that one. */
+export const modals = shallowReactive(new Set<HTMLElement>())
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined

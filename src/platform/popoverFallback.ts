@@ -1,4 +1,3 @@
-import { stripHolder } from './messages'
 import './popoverFallback.css'
 
 /** Gives browsers that lack them as much of the `popover` attribute and its methods as the app uses. */
@@ -30,15 +29,3 @@ document.addEventListener('keydown', (event) => {
   event.preventDefault()
   turn(panel, false)
 }, true)
-
-// Nothing else gets above a modal dialog here, so the message strip moves into the topmost.
-const holder = Object.assign(document.createElement('div'), { className: 'stripHolder' })
-let modals: Element[] = []
-
-new MutationObserver((changes) => {
-  const turned = changes.map(({ target }) => target as Element)
-  modals = [...modals.filter(modal => !turned.includes(modal)), ...turned].filter(modal => modal.matches('dialog[open]'))
-  const topmost = modals.at(-1)
-  topmost?.prepend(holder)
-  stripHolder.value = topmost && holder
-}).observe(document.body, { subtree: true, attributeFilter: ['open'] })
