@@ -4,12 +4,13 @@ import { defineConfig } from 'vite'
 import { practice } from './practice/server/plugin.ts'
 import { groups } from './tools/chunks.ts'
 import { icons } from './tools/icons.ts'
+import { lateFiles } from './tools/lateFiles.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',
   envPrefix: 'BISCOVA_',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src'), '@practice': resolve(import.meta.dirname, 'practice') } },
-  plugins: [vue({ features: { optionsAPI: false } }), icons(), ...(mode === 'practice' ? [practice()] : [])],
+  plugins: [vue({ features: { optionsAPI: false } }), icons(), lateFiles(), ...(mode === 'practice' ? [practice()] : [])],
   // Only a worker imports it: found late, it would load the page anew in the middle of the first export.
   optimizeDeps: { include: ['write-excel-file/browser'] },
   build: {
