@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { deskJourney, journey, type Journey } from './journey'
+import { beginTransaction } from './steps/moneySteps'
 import { beginTransferTo } from './steps/orderSteps'
 
 /** Changes to this address wait until they are released. */
@@ -51,18 +52,13 @@ journey('Back waits for a change, and after the time-out its result is told on t
 })
 
 deskJourney('a transaction that is saved again after the time-out is booked once, as it was sent', async (user) => {
-  const { signIn, open, press, fill, sees, page, practice } = user
+  const { signIn, open, press, sees, page, practice } = user
   practice.council.transactions.clear()
   await page.clock.install()
   await signIn('council')
   await sees('Dashboard')
   await open('/financials')
-  await press('Add Troop Transaction')
-  await fill('Find a troop', '40006')
-  await page.keyboard.press('Enter')
-  await page.getByLabel('Bank *').selectOption({ index: 1 })
-  await page.getByLabel('Type *').selectOption('Deposit')
-  await fill('Amount *', '100')
+  await beginTransaction(user, '40006', 'Deposit', '100')
   const line = await holdChanges(user, /ported\/finance\//i)
 
   for (const attempt of [() => press('Save'), () => page.getByLabel('Amount *').press('7'), () => press('Save')]) {
@@ -75,4 +71,46 @@ deskJourney('a transaction that is saved again after the time-out is booked once
   line.release()
   await sees('$100.00')
   expect([line.sent, practice.council.transactions.size]).toEqual([1, 1])
+})
+
+journey('a list shows what may have been saved, and what was saved after its form was cancelled', async (user) => {
+  const { signIn, open, press, fill, sees, page, expectError } = user
+  await page.clock.install()
+  await signIn('council')
+  await sees('Dashboard')
+  await open('/financials')
+  await beginTransaction(user, '40006', 'Deposit', '123.45')
+  expectError(/status of 502/)
+  await page.route(/ported\/finance\/create/i, async (route) => {
+    await route.fetch()
+    await route.fulfill({ status: 502 })
+  }, { times: 1 })
+  await press('Save')
+  await sees('may have been saved')
+  await sees('$123.45')
+
+  await fill('Amount *', '67.89')
+  const line = await holdChanges(user, /ported\/finance\//i)
+  await press('Save')
+  await sees('Loading...')
+  await page.clock.fastForward(150_000)
+  await press('Cancel')
+  line.release()
+  await sees('$67.89')
+})
+
+journey('Back waits for a file that is being sent, until it is cancelled', async (user) => {
+  const { signIn, open, press, sees, page } = user
+  await signIn('council')
+  await sees('Dashboard')
+  await open('/upload/troop')
+  await page.locator('[type=file]').setInputFiles('practice/office/samples/troops.csv')
+  await holdChanges(user, /upload/i)
+  await page.getByRole('button', { name: 'Upload', exact: true }).click()
+  await sees('Sending:')
+  await page.evaluate(() => history.back())
+  await sees('Please wait until the file has been sent')
+  await press('Cancel troops.csv')
+  await page.goBack()
+  await sees('Council Dashboard')
 })

@@ -7,11 +7,16 @@ import { waitsForChange } from '@/services/requests/act'
 export function frozenWhileSaving({ spared = '.velButtonRow', applies = (): boolean => true } = {}) {
   function refuse(event: Event) {
     const control = (event.target as Element).closest('input, textarea, select, button, label, [contenteditable]')
-    const movesOn = event instanceof KeyboardEvent && !/^(Arrow.*|.)$/.test(event.key)
+    const movesOn = event instanceof KeyboardEvent && !edits(event)
     if (!control || control.closest(spared) || movesOn || !applies() || !waitsForChange()) return
     event.preventDefault()
     event.stopPropagation()
   }
-  // A list of choices opens on the way down, and changes by keys without any input.
-  return { beforeinputCapture: refuse, clickCapture: refuse, mousedownCapture: refuse, keydownCapture: refuse }
+  // A list of choices opens on the way down. It and the rich text change by keys and pasting, without any input.
+  const events = ['beforeinput', 'click', 'mousedown', 'keydown', 'paste', 'cut']
+  return Object.fromEntries(events.map(name => [`${name}Capture`, refuse]))
 }
+
+/** Copying what was typed and the browser's own shortcuts stay possible. */
+const edits = ({ key, ctrlKey, metaKey }: KeyboardEvent) =>
+  !ctrlKey && !metaKey && /^(Arrow.*|Page.*|Home|End|Enter|Backspace|Delete|.)$/.test(key)

@@ -59,3 +59,12 @@ test('an announced wait ends with the last of its callers', () => {
   loading(false)
   expect(messages.waiting).toBe(false)
 })
+
+test('a wait that never ends doesn\'t keep the overlay over later ones', () => {
+  loading(true)
+  spinnerService.show('Please wait...')
+  vi.advanceTimersByTime(30_000)
+  spinnerService.show('Loading...')
+  spinnerService.hide()
+  expect(messages.waiting).toBe(false)
+})

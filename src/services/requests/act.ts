@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { state } from '@/app/state'
 import {
   loading, messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks,
@@ -26,11 +26,14 @@ export interface Done<T> {
 }
 
 /** An action, and the screen that it began on. */
-interface Run extends ActOptions { entry: number, showsOwnWait?: boolean }
+interface Run extends ActOptions { entry: number, showsOwnWait?: boolean, whyHeld?: string, wasPressedAgain?: boolean }
 
 const unansweredChanges = shallowReactive(new Set<Run>())
 /** Whom the waiting overlay is shown for. */
 let shown: Run | undefined
+
+/** Counts the changes that were answered late or never on their own screen: what it has read may be out of date. */
+export const unseenChanges = ref(0)
 
 const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
 
@@ -40,18 +43,29 @@ export const isChanging = () => changesHere().length > 0
 /** True while this screen's change is unanswered, and then its overlay is back. For what must not begin meanwhile. */
 export function waitsForChange(row?: unknown) {
   const change = changesHere().find(other => row === undefined || other.row === undefined || other.row === row)
-  if (change && !change.showsOwnWait && !messages.loading) showOverlay(change, 'Still waiting for your last change...')
+  if (change && !change.showsOwnWait && !messages.loading) {
+    change.wasPressedAgain = true
+    showOverlay(change, 'Still waiting for your last change...')
+  }
   return !!change
 }
 
-/** For a change without the overlay, as a payment: only a lost session leaves, until what it gives back is called. */
-export function holdScreen() {
-  const run = { entry: state.entry, showsOwnWait: true }
+/**
+ * For a change without the overlay, as a payment: only a lost session leaves, until what it gives back is called.
+ * `whyHeld` is said to whoever tries.
+ */
+export function holdScreen(whyHeld?: string) {
+  const run = { entry: state.entry, showsOwnWait: true, whyHeld }
   unansweredChanges.add(run)
   return () => { unansweredChanges.delete(run) }
 }
 
-state.beforeLeave(({ name }, { byUser }) => (name === 'login' && !byUser) || !changesHere().some(run => run.showsOwnWait))
+state.beforeLeave(({ name }, { byUser }) => {
+  const holder = changesHere().find(run => run.showsOwnWait)
+  if (!holder || (name === 'login' && !byUser)) return true
+  if (holder.whyHeld) toast(holder.whyHeld, 'warning')
+  return false
+})
 
 // Only the user is held: the app itself may have to move, after a save or to the sign-in screen.
 state.beforeLeave((_to, { byUser }) => !(byUser && messages.waiting && isChanging()))
@@ -88,13 +102,16 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
   const isLeft = () => state.entry !== run.entry
   try {
     const answer = await work()
+    const isLate = unansweredChanges.has(run) && (isLeft() || !messages.loading || run.wasPressedAgain)
+    if (isLate && !isLeft()) unseenChanges.value++
     if (run.done) toast(run.done, 'success')
-    else if (unansweredChanges.has(run) && (isLeft() || !messages.loading)) tellLateAnswer()
+    else if (isLate) tellLateAnswer()
     return { answer, isLeft: isLeft() }
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) console.error(failure)
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
     if (authenticated && isSessionLost(failure)) return
+    if (mayBeSaved(failure) && !isLeft()) unseenChanges.value++
     if (mayBeSaved(failure)) toast(run.unanswered ?? firstMessage(failure), 'warning', timeToRead)
     // The screen's own place for failures has gone with it, and what was said since is about another one.
     else if (isLeft()) toast(firstMessage(failure), 'error', timeToRead)

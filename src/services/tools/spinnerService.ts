@@ -5,7 +5,8 @@ let waiting = 0
 /** The waiting overlay with a text of its own. It stays until every `show` has had its `hide`. */
 export const spinnerService = {
   show(text = '') {
-    waiting++
+    // An overlay that has given up, or was dismissed, waits for its calls no more: they may never end.
+    waiting = messages.waitingFor === undefined ? 1 : waiting + 1
     messages.waitingFor = text
   },
   hide() {

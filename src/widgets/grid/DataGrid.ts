@@ -1,5 +1,6 @@
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
 import { tellOfRelease } from '@/platform/dialogs'
+import { waitsForChange } from '@/services/requests/act'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
 import { Cells, sortedPlaces, type Sort } from './Cells'
@@ -279,7 +280,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** A check box was pressed. The row stays as it is: the screen is asked, and then the list is loaded anew. */
   async change(id: string, row: Row, column: GridColumn<Row>) {
-    if (this.changing) return
+    if (this.changing) return void waitsForChange()
     this.waiting.value = id
     try {
       await this.options.onRowUpdating?.({ row, key: column.key, value: !valueOf(column, row) })

@@ -1,7 +1,7 @@
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { act, waitFor, waitsForChange } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -79,14 +79,15 @@ export class ManageBoothsController {
   }
 
   async upload() {
-    if (waitsForChange()) return
     const { success, errors } = this.texts
-    const [file] = this.uploadfileList.splice(0)
+    const [file] = this.uploadfileList
     if (!file) return toast(errors.noFileSelected)
-    if (file.ext.toLowerCase() !== 'xlsx') return toast(errors.incorrectFileType)
-    this.isUploadOpen = false
+    if (file.ext.toLowerCase() !== 'xlsx') {
+      this.uploadfileList = []
+      return toast(errors.incorrectFileType)
+    }
     const work = () => this._service.postLocationTimeslotUpload({ booth_location_data: file.data ?? '' })
-    await act(work, { done: success.upload, duration: CONFIG.very_long_timeout })
+    if (await act(work, { done: success.upload, duration: CONFIG.very_long_timeout })) this.cancelUpload()
   }
 
   exportToExcel() {

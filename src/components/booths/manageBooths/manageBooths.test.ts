@@ -70,6 +70,15 @@ test('a list that can\'t be read is not an empty one', async () => {
   await sees('12 Booths')
 })
 
+test('a spreadsheet stays in its dialog when the upload fails', async () => {
+  const list = new ManageBoothsController()
+  list.isUploadOpen = true
+  list.uploadfileList.push({ name: 'Booths.xlsx', ext: 'xlsx', data: '' })
+  server.practice.failNext('/webapi/api/booths/locations/upload')
+  await list.upload()
+  expect(list).toMatchObject({ isUploadOpen: true, uploadfileList: [{ name: 'Booths.xlsx' }] })
+})
+
 test('only a spreadsheet is uploaded; its booths and times arrive later, and a mail names its bad line', async () => {
   await server.signInAs('council')
   const { booths, mail } = server.practice.council

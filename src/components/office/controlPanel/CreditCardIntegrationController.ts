@@ -2,8 +2,9 @@ import { watch } from 'vue'
 import { CONFIG, globalSetting } from '@/app/config'
 import { FormRecord } from '@/forms/form'
 import { alert } from '@/platform/dialogs'
+import { generalError } from '@/platform/firstStrings'
 import { toast } from '@/platform/messages'
-import { FailedAnswer, isSessionLost } from '@/services/requests/http'
+import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import type { CardPayment } from '@/widgets/cardFields/VelCardFields.vue'
 import { ChoiceList } from '../choices/ChoiceList'
@@ -17,7 +18,6 @@ export class CreditCardIntegrationController {
   council_id = testEnvironment
   amount = '0.00'
   cardZipCode = ''
-  isPaying = false
   /** The key of the council that is chosen now. Without it there are no fields. */
   publicKey = ''
   councils = new ChoiceList(async () => {
@@ -44,14 +44,11 @@ export class CreditCardIntegrationController {
 
   async pay({ token, zipCode }: CardPayment) {
     const payment = { token, id: 100, amount: this.amount, council_id: this.council_id, zip_code: zipCode }
-    this.isPaying = true
-    try {
-      void alert('Result', resultLines(await service.postGirlOrderPayment(payment) ?? {}).join('\n\n'))
-    } catch (failure) {
-      const reply = failure instanceof FailedAnswer ? failure.data as TestPaymentResult | null : null
-      if (!isSessionLost(failure)) void alert('Error', messageLines(reply ?? {})[0] ?? 'Unknown error')
-    }
-    this.isPaying = false
+    const paid = await act(() => service.postGirlOrderPayment(payment), {
+      failed: message => alert('Error', message === generalError ? 'Unknown error' : messageLine(message)),
+      unanswered: 'No answer has come, so the card may have been charged. Please check before you pay again.',
+    })
+    if (paid) void alert('Result', resultLines(paid.answer ?? {}).join('\n\n'))
   }
 
   destroy() {
@@ -59,11 +56,11 @@ export class CreditCardIntegrationController {
   }
 }
 
-const messageLines = ({ errors }: TestPaymentResult) => (errors?.length ? [`Response Message : ${errors[0]?.message ?? ''}`] : [])
+const messageLine = (message: string) => `Response Message : ${message}`
 
 const resultLines = (result: TestPaymentResult) => [
   result.status === 'SUCCESS' ? 'Payment Successful !!' : 'Payment Failed.',
   `Response Code : ${result.response_code ?? ''}`,
   ...(result.receipt ? [`Transaction Number : ${result.receipt.transaction_number || 'NONE'}`] : []),
-  ...messageLines(result),
+  ...(result.errors?.length ? [messageLine(result.errors[0]?.message ?? '')] : []),
 ]

@@ -1,6 +1,5 @@
 import { confirm } from '@/platform/dialogs'
-import { firstMessage } from '@/services/requests/firstMessage'
-import { actOnServer, readFormResult, statusOf, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -83,12 +82,10 @@ export class FinancialListController {
     if (await actOnServer(request, onlyRefusals)) await this.grids![id].reload()
   }
 
-  /** Without the waiting overlay: it holds up only its own grid. */
   private async lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {
     const text = `Are you sure you want to lock the transaction: ${TransactionNumber}?`
     if (locks && !await confirm({ title: 'Lock Transaction', text })) return
-    const answer = await this._service.lockTransaction(FinanceTranID)
-      .then(asFormResult, (failure: unknown) => ({ Message: firstMessage(failure) }))
-    tellFormResult(readFormResult(answer), onlyRefusals)
+    const request = () => this._service.lockTransaction(FinanceTranID).then(asFormResult)
+    await actOnServer(request, { ...onlyRefusals, row: FinanceTranID })
   }
 }

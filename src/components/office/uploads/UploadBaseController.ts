@@ -1,7 +1,8 @@
 import { state } from '@/app/state'
 import { alert } from '@/platform/dialogs'
-import { generalError } from '@/platform/firstStrings'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { generalError, mayBeSavedText } from '@/platform/firstStrings'
+import { timeToRead, toast } from '@/platform/messages'
+import { holdScreen } from '@/services/requests/act'
 import { mayBeSaved } from '@/services/requests/http'
 import { fileUploadService, type UploadStatus } from './fileUploadService'
 import type { UploadKind } from './uploadKinds'
@@ -61,13 +62,17 @@ export class UploadBaseController {
     const { signal } = this._transfer = new AbortController()
     const target = [this.kind.target, String(new URLSearchParams(this.query))].filter(Boolean).join('?')
     const onProgress = (percent: number) => { this.percentSent = percent }
-    let words = 'Upload failed. Please try again.'
+    const release = holdScreen('Please wait until the file has been sent, or cancel it.')
+    let mayHaveArrived = false
     const answer = await fileUploadService.sendFile(target, this.file, { signal, onProgress }).catch((failure) => {
-      if (this.percentSent >= 100 && mayBeSaved(failure)) words = firstMessage(failure)
+      mayHaveArrived = this.percentSent >= 100 && mayBeSaved(failure)
     })
+    release()
     this.step = 'picking'
     if (!answer || typeof answer !== 'object') {
-      this.transferFailure = signal.aborted ? '' : words
+      if (!signal.aborted) this.transferFailure = mayHaveArrived ? mayBeSavedText : 'Upload failed. Please try again.'
+      // Cancelling takes back nothing that has left already.
+      else if (mayHaveArrived) toast(mayBeSavedText, 'warning', timeToRead)
       return
     }
     this.file = undefined

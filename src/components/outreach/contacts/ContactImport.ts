@@ -1,6 +1,8 @@
-import { toast } from '@/platform/messages'
+import { state } from '@/app/state'
+import { mayBeSavedText } from '@/platform/firstStrings'
+import { timeToRead, toast } from '@/platform/messages'
 import type { ErrorReply } from '@/services/requests/baseRequester'
-import { FailedAnswer } from '@/services/requests/http'
+import { FailedAnswer, mayBeSaved } from '@/services/requests/http'
 import { contactsService, type ContactImportLine } from '@/widgets/customer/contactsService'
 import { readFile } from '@/widgets/files/readFile'
 import { girlOfScreen } from '../girlOfScreen'
@@ -31,6 +33,7 @@ const generateImportErrorList = (lines: ContactImportLine[]) => lines
     .map(code => ({ line: entry.line, text: replaceImportErrorStatus(code, entry) })))
 
 function reasonOf(failure: unknown) {
+  if (mayBeSaved(failure)) return mayBeSavedText
   const reply = failure instanceof FailedAnswer ? failure.data as ErrorReply | null : null
   return reply?.errors?.[0]?.message || 'There was an error with your Excel file. Please try again.'
 }
@@ -58,6 +61,7 @@ export class ContactImport {
     if (!attempt?.file || attempt.step === 'in-progress') return
     if (!attempt.file.name.endsWith('.csv')) return toast('File type .csv is required.', 'error')
     attempt.step = 'in-progress'
+    const { entry } = state
     try {
       const [girl_id, content] = await Promise.all([girlOfScreen(), readFile(attempt.file)])
       const lines = await this._service.uploadContactFile({ girl_id, contact_file_data: content.split(',')[1] ?? '' })
@@ -66,5 +70,12 @@ export class ContactImport {
     } catch (failure) {
       Object.assign(attempt, { step: 'failure', failure: reasonOf(failure) })
     }
+    if (this.attempt !== attempt || state.entry !== entry) tellWithoutDialog(attempt)
   }
+}
+
+function tellWithoutDialog({ step, failure, refused }: Attempt) {
+  if (step === 'failure') toast(failure, 'error', timeToRead)
+  else if (refused.length) toast('Your file has been saved, but some of its lines did not import.', 'warning', timeToRead)
+  else toast('Your file has been successfully saved.', 'success')
 }

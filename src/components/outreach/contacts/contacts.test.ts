@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { messages } from '@/platform/messages'
 import { contactsService, type ContactImportLine } from '@/widgets/customer/contactsService'
 import { chooseInRow, fill, openScreen, press, searchFor, sees, seesNoMore } from '../../../../practice/testing/screen'
 import { eventually, usePractice } from '../../../../practice/testing/usePractice'
@@ -67,6 +68,9 @@ test('a file is imported but for its refused lines, and each failure has its own
   server.practice.failNext('/webapi/api/contacts/upload')
   await press('Upload')
   await sees('There was an error with your Excel file.')
+  server.practice.failNext('/webapi/api/contacts/upload', 504)
+  await press('Upload')
+  await sees('Contact File Upload No answer has come, so this may have been saved.')
   await upload('friends.csv', 'Aaron,Núñez,aaron@mail.example\nB3,Lee,nowhere\nCy,Lee,customer@mail.example\nDi')
   await sees('Your file has been successfully saved.')
   await sees('Line: 2 Invalid first name - B3 Line: 2 Invalid email - nowhere Line: 3 Duplicate record - customer@')
@@ -90,4 +94,5 @@ test('a late answer reloads the list and leaves a dialog that was opened anew as
   await uploaded
   expect(fileImport.attempt?.step).toBe('initial')
   expect(reload).toHaveBeenCalledOnce()
+  expect(messages.text).toBe('Your file has been successfully saved.')
 })

@@ -1,5 +1,6 @@
 import { alert, confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
+import { act, waitsForChange } from '@/services/requests/act'
 import { isSessionLost } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
 import { sessionService } from '@/services/session/sessionService'
@@ -14,6 +15,7 @@ const title = 'Long Running Report'
 const areYouSure = 'Are you sure you want to run this report without specifying additional criteria?'
 const queued = 'Report successfully queued to process.\nPlease navigate to the "Submitted Jobs" screen to download the report'
   + ' after you receive an email that the process is complete.'
+const mayBeQueued = 'No answer has come, so the report may have been queued. Please check "Submitted Jobs".'
 
 const sayNotQueued = (reason?: string | null) =>
   alert('Error Queuing Report', `Error while queuing report for batch processing.\n${reason ?? ''}`)
@@ -55,7 +57,7 @@ export class ReportRunner {
   }
 
   async run() {
-    if (this.step !== 'ready') return
+    if (waitsForChange() || this.step !== 'ready') return
     this.step = 'running'
     await this.runOrQueue().finally(() => { this.step = 'ready' })
   }
@@ -110,11 +112,7 @@ export class ReportRunner {
     const season = page.value('IsArchiveReport') && this.season > 0 ? this.season : undefined
     const fields = this.criteria.getPostedData()
     const send = () => this.service.requestReport(page.value('ReportID'), season, page.value('typeselected'), fields)
-    try {
-      const answer = await withWait(send, 'Please wait ...')
-      await (answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(answer?.Message))
-    } catch (failure) {
-      if (!isSessionLost(failure)) await sayNotQueued()
-    }
+    const sent = await act(() => withWait(send, 'Please wait ...'), { failed: () => sayNotQueued(), unanswered: mayBeQueued })
+    if (sent) await (sent.answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(sent.answer?.Message))
   }
 }
