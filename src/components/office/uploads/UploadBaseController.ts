@@ -65,7 +65,8 @@ export class UploadBaseController {
     const release = holdScreen('Please wait until the file has been sent, or cancel it.')
     let mayHaveArrived = false
     const answer = await fileUploadService.sendFile(target, this.file, { signal, onProgress }).catch((failure) => {
-      mayHaveArrived = this.percentSent >= 100 && mayBeSaved(failure)
+      // A line that breaks off midway has delivered no file. A gateway may have passed on all of it.
+      mayHaveArrived = mayBeSaved(failure) && (this.percentSent >= 100 || failure.status !== 0)
     })
     release()
     this.step = 'picking'
