@@ -81,7 +81,7 @@ journey('a list shows what may have been saved, and what was saved after its for
   await open('/financials')
   await beginTransaction(user, '40006', 'Deposit', '123.45')
   expectError(/status of 502/)
-  await page.route(/ported\/finance\/create/i, async (route) => {
+  await page.route(/ported\/finance\//i, async (route) => {
     await route.fetch()
     await route.fulfill({ status: 502 })
   }, { times: 1 })
