@@ -124,6 +124,34 @@ journey('gives marked fields their editors, and sends what the server knows', as
   expect(sent).toEqual([{ Phone: '2345678901', Zip: '59012', Day: '11/5/2026', Amount: '99.5' }])
 })
 
+deskJourney('reads a comma where the server drew a number field, and Enter in a list presses no hidden Save', async (app) => {
+  const { page, press, sees } = app
+  const sent = await serve(page, `
+    <form action="/ported/bank/save">
+      <p><label for="Fee">Fee</label><input type="number" id="Fee" name="Fee"></p>
+      <select aria-label="Kind" size="2"><option>Checking<option>Savings</select>
+      <input type="submit" hidden data-click="bank.save()"><a data-click="bank.save()">Save</a>
+    </form>`)
+  await openBanks(app)
+  await press('Add New Bank')
+  await page.getByLabel('Kind').press('Enter')
+  await page.getByLabel('Fee').pressSequentially('4,50\n')
+  await sees('Saved.')
+  expect(sent).toEqual([{ Fee: '4.50' }])
+})
+
+journey('folds a group once for a double tap on its header', async ({ page, signIn, open, press, sees }) => {
+  await signIn('council')
+  await open('/councilpermission')
+  await press('Service Unit')
+  // Now the dialog fills the phone, and the next header stays under the finger.
+  await press('Cookie Orders')
+  await sees('Submit orders')
+  const header = page.getByRole('dialog').getByRole('button', { name: 'Recognitions' })
+  await header.dblclick()
+  expect(await header.getAttribute('aria-expanded')).toBe('true')
+})
+
 deskJourney('keeps the lanes of a locked schedule within their limits, also when Enter saves', async (app) => {
   const { page, practice, signIn, open, sees } = app
   practice.council.stations.get(801)!.hasAppointments = true

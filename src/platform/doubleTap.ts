@@ -2,7 +2,6 @@
 export const doubleTap = { time: 400, distance: 24 }
 
 const buttons = 'button, a[href], summary, [role=button], [type=submit], [type=button]'
-const pressable = `${buttons}, label, tr, li`
 
 type Spot = Pick<MouseEvent, 'clientX' | 'clientY' | 'target'>
 
@@ -11,7 +10,8 @@ let isDropping = false
 
 function pressedAt(spot: Spot) {
   const target = spot.target as Element
-  return target.closest('[data-repeats]') ?? target.closest(pressable) ?? target
+  // A button may hold a row, as the header of a folding group does.
+  return target.closest('[data-repeats]') ?? target.closest(buttons) ?? target.closest('label, tr, li') ?? target
 }
 
 /**

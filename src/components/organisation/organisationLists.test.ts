@@ -37,6 +37,16 @@ test.each([
   expect((await rowWith(row)).querySelector<HTMLInputElement>('[aria-label=Active]')!.disabled).toBe(!switches)
 })
 
+test('a bare text in answer to a deletion is a refusal', async () => {
+  await server.signInAs('council')
+  await openScreen('/districts')
+  server.practice.failNext('/ported/district/delete', 200, 'Session expired.')
+  await pressInRow('North Fork', 'Delete')
+  await press('Yes')
+  await sees('Session expired.')
+  expect(messages.type).toBe('error')
+})
+
 test('a refused deletion is told and the row stays; a council goes only on the answer true', async () => {
   await server.signInAs('admin')
   await openScreen('/councils')

@@ -7,7 +7,7 @@ it.each([
   [{ StatusCode: 0, Message: 'Saved.' }, 'done', 'Saved.'],
   ['The district is active.', 'done', 'The district is active.'],
   [true, 'done', ''],
-  [{ StatusCode: -1, Message: 'No.', Messages: [{ Message: '' }, { Message: 'Too short.' }] }, 'refused', 'Too short.'],
+  [{ StatusCode: -1, Message: 'No.', Messages: [{ Message: '' }, null, { Message: 'Too short.' }] }, 'refused', 'Too short.'],
   [{ StatusCode: 7, Message: 'No.', Messages: null }, 'refused', 'No.'],
   [{ StatusCode: 1, Message: 'Really?' }, 'question', 'Really?'],
   ['  <!doctype html><title>Sign in</title>', 'refused', general],

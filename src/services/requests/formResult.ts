@@ -35,15 +35,15 @@ export function readFormResult(answer: unknown, asks?: number): FormResult {
   const { StatusCode, Message, Messages } = (isPage ? {} : answer ?? {}) as Partial<PortedFormResult>
   if (StatusCode === 0) return { outcome: 'done', text: Message ?? '', messages: [] }
   if (StatusCode !== undefined && StatusCode === asks) return { outcome: 'question', text: Message ?? '', messages: [] }
-  const reasons = (Messages ?? []).filter(entry => entry.Message)
+  const reasons = (Messages ?? []).filter(entry => entry?.Message)
   const messages = reasons.length ? reasons : [{ Message: Message || general }]
   return { outcome: 'refused', text: messages[0]!.Message!, messages }
 }
 
-/** Only a form result says that a form was saved. A bare text, such as "Session expired.", is why it wasn't. */
-export function readSaveResult(answer: unknown, asks?: number): FormResult {
-  const result = readFormResult(answer, asks)
-  return result.outcome === 'done' && statusOf(answer) !== 0 ? readFormResult({ Message: result.text }) : result
+/** For an action that only a form result calls done. A bare text, such as "Session expired.", is why it isn't. */
+export function doneOnlyByResult(answer: unknown) {
+  const { outcome, text } = readFormResult(answer)
+  return outcome === 'done' && statusOf(answer) !== 0 ? { Message: text } : answer
 }
 
 interface Telling {

@@ -1,7 +1,7 @@
 import { confirm } from '@/platform/dialogs'
 import { bvDataGrid, type GridAction, type GridColumn, type GridOptions } from '@/widgets/grid/bvDataGrid'
 import { dataService } from '@/services/requests/dataService'
-import { actOnServer, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, doneOnlyByResult, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { DataGrid } from '../grid/DataGrid'
 import { ActionBits } from './ActionBits'
@@ -105,7 +105,7 @@ export class ServerList<Row extends object> {
     return this.askAndDelete(row, {
       title: `Delete ${this.title}`,
       asks: () => this.question('delete', row, ' ?'),
-      send: () => this.post('delete', row),
+      send: () => this.post('delete', row).then(doneOnlyByResult),
       ...this.options.deletion,
     })
   }

@@ -4,7 +4,7 @@ import { timeToRead } from '@/platform/messages'
 import type { ServerPage } from './page/ServerPage'
 import { act } from '@/services/requests/act'
 import {
-  readFormResult, readSaveResult, tellFormResult, type FormMessage, type FormResult,
+  doneOnlyByResult, readFormResult, tellFormResult, type FormMessage, type FormResult,
 } from '@/services/requests/formResult'
 import type { ServerForm } from './openServerForm'
 
@@ -18,21 +18,22 @@ export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, 
     else page.tell(messages)
   }
 
-  async function send(request: () => Promise<unknown>, read = readSaveResult) {
+  async function send(request: () => Promise<unknown>) {
     // A form may carry a photo, which takes its time on a slow line.
     const sent = await act(request, { failed: Message => tell([{ Message }]), duration: CONFIG.very_long_timeout })
     if (!sent) return
-    const result = read(sent.answer, asks && 1)
+    const result = readFormResult(sent.answer, asks && 1)
     // The form may have been left before its answer.
     if (result.outcome === 'done' && !page.root.isConnected) tellFormResult(result)
     else if (result.outcome === 'done') close(result)
     else if (result.outcome === 'refused') tell(result.messages)
-    else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page), readFormResult)
+    else if (await confirm({ title: asks!.title, text: result.text })) await send(() => asks!.yes(page))
   }
 
   async function save(...values: unknown[]) {
     page.tell([])
-    if (page.keepsLimits() && await check?.(page, ...values) !== false) await send(() => post(page, ...values))
+    if (!page.keepsLimits() || await check?.(page, ...values) === false) return
+    await send(() => post(page, ...values).then(doneOnlyByResult))
   }
 
   // Some pages call it "submit".

@@ -132,9 +132,10 @@ export class UserForm {
   }
 
   /** What was chosen stays chosen where the new list has it. Nobody is given a place by chance. */
-  private fill(id: string, entries: ListEntry[]) {
+  private fill(id: string, answered: ListEntry[] | null) {
     const select = this.select(id)
     if (!select) return
+    const entries = answered ?? []
     const { value } = select
     loadSelect(emptySelect(select), entries)
     if (entries.some(({ Value }) => String(Value) === value)) select.value = value

@@ -33,7 +33,7 @@ export class ServerPage {
     const savers: HTMLElement[] = []
     for (const element of this.all<HTMLElement>('[data-call]')) {
       // A button with a purpose of its own doesn't send the form too.
-      if (element instanceof HTMLButtonElement) element.type = 'button'
+      if (element.matches('button, input[type=submit]')) element.setAttribute('type', 'button')
       // Others may ask whether the button is to be shown.
       const call = element.dataset.call!.split('\n').map(readCall)
         .find(call => call?.alias === alias && Object.hasOwn(operations, call.operation))
