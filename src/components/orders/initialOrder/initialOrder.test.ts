@@ -34,6 +34,14 @@ describe('the sheet', () => {
     expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases]).toEqual([units, delivered, dollars, cases])
   })
 
+  test('a product that no list holds goes back as it came, with its extra', () => {
+    const unknown = { id: '77', name: '', unitCost: 0, packagesPerCase: 12, isUnknown: true }
+    const stored = { ...lines({ 77: 5 }), extra: lines({ 77: 3 }) }
+    const sheet = new OrderSheet([unknown], stored, 'PACKAGES', true)
+    sheet.clear()
+    expect(sheet.toWire()).toEqual(stored)
+  })
+
   test('sends packages, and loses no part of a case', () => {
     const sheet = new OrderSheet(products, presale({}, { 1: 30 }, { 2: 8 }), 'CASES', false)
     sheet.enter(sheet.rows[1]!, products[0]!, 2)
