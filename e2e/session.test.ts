@@ -162,6 +162,18 @@ journey('opens a screen at the second press when there was no network for the fi
   await sees('Type of Transfer')
 })
 
+journey('asks again for the styles of a screen that did not come', async ({ signIn, sees, open, page, expectError }) => {
+  expectError(/Failed to load|ERR_|preload CSS/)
+  await signIn('troop')
+  await sees('Troop Dashboard')
+  await page.route(/transferOrder.*\.css/, route => route.abort(), { times: 1 })
+  await page.evaluate(() => { location.hash = '/orders/transfer/' })
+  await sees('An error has occurred. Please try again.')
+  await Promise.all([page.waitForResponse(/transferOrder.*\.css/), page.locator('#hamburger').click()])
+  await open('/orders/transfer/')
+  await sees('Type of Transfer')
+})
+
 journey('offers to try again when the first screen can\'t be had', async ({ practice, signIn, sees, press, open, page, expectError }) => {
   expectError(/Failed to load|ERR_/)
   await signIn('troop')

@@ -1,5 +1,5 @@
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
-import { tellOfRelease } from '@/platform/dialogs'
+import { offerRestart } from '@/platform/dialogs'
 import { waitsForChange } from '@/services/requests/act'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
@@ -293,7 +293,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. */
   async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
     const { writeFile } = await import('./exportFile').catch(async (failure) => {
-      await tellOfRelease()
+      await offerRestart()
       throw failure
     })
     await writeFile(name, columns, this.filtered)
