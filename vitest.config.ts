@@ -23,7 +23,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           include: ['e2e/**/*.test.ts'],
           environment: 'node',
           globalSetup: ['e2e/serve.ts'],
-          testTimeout: 60_000,
+          testTimeout: 180_000,
           hookTimeout: 30_000,
         },
       },

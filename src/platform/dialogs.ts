@@ -69,7 +69,7 @@ export function dialogPart(loader: AsyncComponentLoader, { isFrame = false } = {
 const restartTexts = {
   release: ['Biscova has been updated', 'This needs the new version.'],
   remembered: ['A part of Biscova did not load', 'This needs a fresh start.'],
-}
+} as const
 
 /** For a file of the app that didn't load. True when trying again can't help, and it has said so. */
 export async function offerRestart({ canAsk = true } = {}) {
