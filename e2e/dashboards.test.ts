@@ -89,3 +89,14 @@ journey('shows what people wrote as formatted text, without fields or maps of li
   await expect.poll(() => written.innerHTML())
     .toBe(`<b>Count them</b><img alt="Plan"><a href="${new URL('/cms/tips/', page.url())}">Tips</a>`)
 })
+
+journey('keeps the colour and the lists of what people wrote, inside the width of a phone', async (app) => {
+  const { practice, signIn, page } = app
+  practice.council.officeTasks.get(301)!.body = '<font color="red">Count</font><ol><li>Cases</li></ol>'
+    + `<pre>${'Packages '.repeat(30)}</pre><table><tr>${'<td>Packages</td>'.repeat(30)}</tr></table>`
+  await signIn('troop')
+  const written = page.locator('.velMarkup', { hasText: 'Count' })
+  expect(await written.getByText('Count').evaluate(text => getComputedStyle(text).color)).toBe('rgb(255, 0, 0)')
+  expect(await written.getByText('Cases').evaluate(item => getComputedStyle(item).listStyleType)).toBe('decimal')
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390)
+})

@@ -17,10 +17,15 @@ purify.addHook('afterSanitizeAttributes', (element) => {
 export const cleanRichText = (markup: string) => purify.sanitize(markup, {
   RETURN_DOM_FRAGMENT: true,
   ALLOWED_TAGS: [
-    'p', 'div', 'span', 'br', 'hr', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'blockquote', 'pre', 'code', 'ul', 'ol', 'li',
-    'b', 'strong', 'i', 'em', 'u', 's', 'strike', 'sub', 'sup', 'a', 'img', 'table', 'thead', 'tbody', 'tr', 'th', 'td',
+    'p', 'div', 'span', 'br', 'hr', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'blockquote', 'pre', 'code', 'center',
+    'b', 'strong', 'i', 'em', 'u', 's', 'strike', 'del', 'ins', 'mark', 'small', 'sub', 'sup', 'font', 'a', 'img',
+    'ul', 'ol', 'li', 'dl', 'dt', 'dd', 'table', 'caption', 'thead', 'tbody', 'tfoot', 'tr', 'th', 'td',
   ],
-  ALLOWED_ATTR: ['href', 'src', 'alt', 'width', 'height', 'colspan', 'rowspan', 'style'],
+  ALLOWED_ATTR: [
+    'href', 'src', 'alt', 'width', 'height', 'colspan', 'rowspan', 'start', 'style',
+    // How older editors wrote the same styles.
+    'color', 'face', 'size', 'align', 'border',
+  ],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
 }) ?? document.createDocumentFragment()
