@@ -56,11 +56,11 @@ deskJourney('the focus never hides under the header, however its menu wraps', as
 
 deskJourney('what loads late offers the new release, and without one asks to try again', async (app) => {
   const { page, signIn, open, press, sees, seesNoMore, expectError } = app
-  expectError(/Failed to (load|fetch)/)
+  expectError(/Failed to load|writer of spreadsheets/)
   await signIn('girl')
   await open('/contacts')
   await sees('customer@mail.example')
-  await page.route(/exportFile/, route => route.fulfill({ status: 404 }))
+  await page.route(/sheetWriter/, route => route.fulfill({ status: 404 }))
   await press('Export')
   await sees('Please try again.')
 

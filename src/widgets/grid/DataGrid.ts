@@ -292,10 +292,13 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. */
   async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
-    const { writeFile } = await import('./exportFile').catch(async (failure) => {
+    try {
+      const { writeFile } = await import('./exportFile')
+      await writeFile(name, columns, this.filtered)
+    } catch (failure) {
+      // The file of its worker loads late too.
       await offerRestart()
       throw failure
-    })
-    await writeFile(name, columns, this.filtered)
+    }
   }
 }

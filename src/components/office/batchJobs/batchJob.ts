@@ -19,6 +19,5 @@ export const hasOutput = (job: BatchJob) => job.status === 'Completed' && report
 
 export async function downloadOutput({ id }: BatchJob) {
   const agreed = await confirm({ title: 'Download Report', text: 'Are you sure want to download this report ?' })
-  // In the app's own browser, which has the session.
   if (agreed) openOutside(atServer(path`/webapi/api/batchJobs/downloadreport/${id}`))
 }
