@@ -38,6 +38,12 @@ journey('shows a page of the server in a frame as high as the page', async ({ si
     expect([await height(), await overflow()]).toEqual([844 * 1.5 + 40, 0])
   }
 
+  // A page whose parts are all placed by hand.
+  await inside.locator('body').evaluate((body) => {
+    body.innerHTML = '<p style="position: absolute; top: 0; margin: 0; height: 3000px">Poster</p>'
+  })
+  await expect.poll(height).toBe(3000)
+
   // Of another origin nothing is known but the room that is left.
   await frame.evaluate((element: HTMLIFrameElement) => { element.src = 'data:text/html,<h1>Elsewhere</h1>' })
   await expect.poll(async () => (await frame.boundingBox())!.y + await height()).toBe(844)

@@ -32,7 +32,7 @@ export class CmsController {
       const { scrollX, scrollY } = window
       pinWindowHeights(page)
       frame.style.height = '0'
-      frame.style.height = `${Math.max(page.documentElement.offsetHeight, page.body.scrollHeight)}px`
+      frame.style.height = `${Math.max(page.documentElement.scrollHeight, page.body.scrollHeight)}px`
       window.scrollTo(scrollX, scrollY)
     }
     fit()
