@@ -50,6 +50,16 @@ test('a booth is sent in the wire\'s shape, and once only, also after the overla
   }])
 })
 
+test('a stored phone goes back as its field shows it', async () => {
+  await server.signInAs('council')
+  booth(0).primary_contact.contact.phone_number = '1.406.555.0142'
+  await openScreen(`/councilBooth/${booth(0).id}`)
+  await sees(booth(0).address.street)
+  await press('Save')
+  await sees('Save successful')
+  expect(changes()[0]!.body).toMatchObject({ primary_contact: { contact: { phone_number: '(406) 555-0142' } } })
+})
+
 test('a district\'s id doesn\'t stay when the booth is to be held for a service unit', async () => {
   await server.signInAs('council')
   await openScreen(`/councilBooth/${booth(4).id}`)

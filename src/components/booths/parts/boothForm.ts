@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { latest } from '@/services/requests/latest'
 import type { MeInfo } from '@/services/session/sessionService'
+import { formatPhone } from '@/services/tools/phones'
 import type { BoothContact, BoothId, BoothPlace, BoothPosition } from '../boothTypes'
 
 // What the forms of a council's booth and of a troop's own have in common.
@@ -26,6 +27,9 @@ export function placeOf(place: Partial<BoothPlace> = {}): BoothPlace {
   }
 }
 
+/** A phone's field holds bare digits or what it shows, never a stored "406.555.0142". */
+const heldPhone = (phone: string) => (/\D/.test(phone) ? formatPhone(phone) : phone)
+
 /** A contact as a form holds it and as it is sent. */
 export function contactOf(entry?: Partial<BoothContact> | null): BoothContact {
   const { first_name, last_name, email, phone_number } = entry?.contact ?? {}
@@ -35,7 +39,7 @@ export function contactOf(entry?: Partial<BoothContact> | null): BoothContact {
       first_name: first_name ?? '',
       last_name: last_name ?? '',
       email: email ?? null,
-      phone_number: phone_number ?? '',
+      phone_number: heldPhone(phone_number ?? ''),
     },
   }
 }
