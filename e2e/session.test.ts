@@ -163,14 +163,13 @@ journey('opens a screen at the second press when there was no network for the fi
 })
 
 journey('asks again for the styles of a screen that did not come', async ({ signIn, sees, open, page, expectError }) => {
-  expectError(/Failed to load|ERR_|preload CSS/)
+  expectError(/Failed to (load|fetch)|ERR_/)
   await signIn('troop')
   await sees('Troop Dashboard')
   await page.route(/transferOrder.*\.css/, route => route.abort(), { times: 1 })
   await page.evaluate(() => { location.hash = '/orders/transfer/' })
   await sees('An error has occurred. Please try again.')
-  await Promise.all([page.waitForResponse(/transferOrder.*\.css/), page.locator('#hamburger').click()])
-  await open('/orders/transfer/')
+  await Promise.all([page.waitForResponse(/transferOrder.*\.css/), open('/orders/transfer/')])
   await sees('Type of Transfer')
 })
 

@@ -6,12 +6,12 @@ import { createApp } from 'vue'
 import App from './app/App.vue'
 import { CONFIG } from './app/config'
 import publicFeatures from './app/publicFeatures'
-import { carryOver, createState, state } from './app/state'
+import { createState, state } from './app/state'
 import { guardDoubleTaps } from './platform/doubleTap'
-import { reasonToRestart, retryLostStyles } from './platform/lostFiles'
 import { loadScript } from './platform/outside'
 import { messages, toast } from './platform/messages'
 import { restart } from './platform/page'
+import { isRenewed } from './platform/release'
 import { FailedAnswer } from './services/requests/http'
 import { watchIdleTime } from './services/session/sessionTimeoutService'
 
@@ -24,11 +24,10 @@ const router = createState(publicFeatures, () => import('./app/signedInFeatures'
 router.onError(async (_failure, to) => {
   if (state.isStuck) return
   const { said } = messages
-  if (await reasonToRestart()) restart(carryOver(to))
+  if (await isRenewed()) restart(router.resolve(to).href)
   // Who began the move may have had better words.
   else if (messages.said === said) toast()
 })
-retryLostStyles()
 guardDoubleTaps()
 createApp(App).use(router).mount('#app')
 watchIdleTime()

@@ -1,6 +1,5 @@
 import { shallowReactive, type Component } from 'vue'
 import { createRouter, createWebHashHistory, type RouteLocation, type Router } from 'vue-router'
-import { store, stored } from '@/services/session/storage'
 import type { Feature, ScreenRoute } from './feature'
 import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, type Params } from './routes'
 
@@ -61,10 +60,6 @@ const guards = new Set<LeaveGuard>()
 
 /** What travels beside the address, by the history entry that it belongs to. It dies with the page. */
 const besides = new Map<unknown, Params>()
-/** Where it waits while the app loads anew to finish a move. */
-const carriedKey = 'carriedOver'
-/** What travelled beside the last move that failed. */
-let stranded: Params | undefined
 const pageLoad = Date.now().toString(36)
 
 const current = shallowReactive({
@@ -144,23 +139,10 @@ export function createState(features: Feature[], others?: Loader): Router {
   history.listen((_to, _from, { delta }) => { steps = delta })
   router.onError(() => {
     current.isStuck = !current.entry
-    stranded = move && [...besides.values()].at(-1)
     // The address of a followed link stands already. Pressed again, the link would lead nowhere.
     if (current.entry && !move && !steps) history.go(-1, false)
   })
   return router
-}
-
-/** The address of a move that failed, for a new start of the app. This once, what travels beside it comes along. */
-export function carryOver(to: RouteLocation) {
-  store(carriedKey, { [String(to.name)]: stranded })
-  return router.resolve(to).href
-}
-
-function takeCarried(name: string) {
-  const carried = stored<Record<string, Params>>(carriedKey)
-  if (carried) store(carriedKey, null)
-  return carried?.[name]
 }
 
 async function askGuards(name: string, byUser: boolean) {
@@ -197,7 +179,7 @@ function enter(route: KnownRoute, to: RouteLocation) {
   const stays = renaming || (!move?.reload && isOneScreen(route, current.route))
   current.name = route.name
   current.route = route
-  current.params = { ...paramsOf(route, to), ...besides.get(window.history.state?.beside), ...takeCarried(route.name) }
+  current.params = { ...paramsOf(route, to), ...besides.get(window.history.state?.beside) }
   current.screen = to.matched[0]?.components?.default as Component
   current.authenticated = !route.signedOut
   if (!stays) current.entry++

@@ -1,7 +1,7 @@
 import { defineAsyncComponent, markRaw, shallowReactive, type AsyncComponentLoader, type Component } from 'vue'
-import { reasonToRestart } from './lostFiles'
 import { messages, timeToRead, toast } from './messages'
 import { restart } from './page'
+import { isRenewed } from './release'
 
 export interface OpenDialog {
   id: number
@@ -60,23 +60,17 @@ export function dialogPart(loader: AsyncComponentLoader, { isFrame = false } = {
     async onError(_error, _retry, fail) {
       dialogs.filter(({ component }) => isFrame || component === part).forEach(dialog => dialog.close())
       fail()
-      if (!await offerRestart({ canAsk: !isFrame && part !== VelQuestion })) toast()
+      if (!await tellOfRelease({ canAsk: !isFrame && part !== VelQuestion })) toast()
     },
   })
   return part
 }
 
-const restartTexts = {
-  release: ['Biscova has been updated', 'This needs the new version.'],
-  remembered: ['A part of Biscova did not load', 'This needs a fresh start.'],
-} as const
-
-/** For a file of the app that didn't load. True when trying again can't help, and it has said so. */
-export async function offerRestart({ canAsk = true } = {}) {
-  const reason = await reasonToRestart()
-  if (!reason) return false
-  const [title, need] = restartTexts[reason]
-  const text = `${need} What you have not saved will be lost when it loads.`
+/** For a file of the app that didn't load. After a new release, trying again can't help: true when it has said so. */
+export async function tellOfRelease({ canAsk = true } = {}) {
+  if (!await isRenewed()) return false
+  const title = 'Biscova has been updated'
+  const text = 'This needs the new version. What you have not saved will be lost when it loads.'
   const question = { title, text, yes: 'Load Now', no: 'Later' }
   if (canAsk) void confirm(question).then(yes => yes && restart(window.location.hash))
   else toast(`${title}. Please open it again.`, 'warning', timeToRead)

@@ -1,6 +1,6 @@
 type Preload = (load: () => Promise<unknown>, files?: string[], base?: string) => Promise<unknown>
 
-const firstFiles = document.querySelectorAll<HTMLScriptElement & HTMLLinkElement>('script[src], link[rel=modulepreload]')
+const firstFiles = document.querySelectorAll<HTMLScriptElement & HTMLLinkElement>('script[src], link[href]')
 const fetched = new Map<string, Promise<unknown>>([...firstFiles].map(tag => [tag.src || tag.href, Promise.resolve()]))
 
 function fetchOnce(url: string) {
@@ -15,12 +15,11 @@ function fetchOnce(url: string) {
 }
 
 /**
- * Many browsers remember a failed `import()` until the page is loaded anew: one gap in the network would cost a screen
- * or a dialog for good. So scripts are imported only once they lie in the cache. `tools/lateFiles.ts` sees to that.
+ * Many browsers remember a failed `import()` until the page is loaded anew, and Vite asks for a style sheet only once:
+ * one gap in the network would cost a screen or its look for good. So both are used only once they lie in the cache.
+ * `tools/lateFiles.ts` sees to that.
  */
 export const fetchingFirst = (preload: Preload): Preload => async (load, files = [], base) => {
-  const styles = files.filter(file => file.endsWith('.css'))
-  const scripts = files.filter(file => !styles.includes(file))
-  await Promise.all([preload(async () => {}, styles, base), ...scripts.map(file => fetchOnce(new URL(file, base).href))])
-  return load()
+  await Promise.all(files.map(file => fetchOnce(new URL(file, base).href)))
+  return preload(load, files.filter(file => file.endsWith('.css')), base)
 }

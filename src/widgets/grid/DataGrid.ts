@@ -1,5 +1,5 @@
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
-import { offerRestart } from '@/platform/dialogs'
+import { tellOfRelease } from '@/platform/dialogs'
 import { waitsForChange } from '@/services/requests/act'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
@@ -297,7 +297,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
       await writeFile(name, columns, this.filtered)
     } catch (failure) {
       // The file of its worker loads late too.
-      await offerRestart()
+      await tellOfRelease()
       throw failure
     }
   }
