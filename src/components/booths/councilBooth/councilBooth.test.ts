@@ -54,7 +54,7 @@ test('a stored phone goes back as its field shows it', async () => {
   await server.signInAs('council')
   booth(0).primary_contact.contact.phone_number = '1.406.555.0142'
   await openScreen(`/councilBooth/${booth(0).id}`)
-  await sees(booth(0).address.street)
+  await sees(booth(0).address.street!)
   await press('Save')
   await sees('Save successful')
   expect(changes()[0]!.body).toMatchObject({ primary_contact: { contact: { phone_number: '(406) 555-0142' } } })
