@@ -1,5 +1,11 @@
+import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
+
+const seesFocusedField = (page: Page) => expect.poll(() => page.evaluate(() => {
+  const { x, y, width, height } = document.activeElement!.getBoundingClientRect()
+  return document.elementFromPoint(x + width / 2, y + height / 2) === document.activeElement
+})).toBe(true)
 
 deskJourney('unfolds the menu inside a small window', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 768, height: 500 })
@@ -19,8 +25,19 @@ journey('shows the field being typed in, held sideways with the keyboard up', as
   await open('/orders/damaged/')
   await page.locator('.cookieRow input').first().focus()
   await page.keyboard.press('Tab')
-  await expect.poll(() => page.evaluate(() => {
-    const { x, y, width, height } = document.activeElement!.getBoundingClientRect()
-    return document.elementFromPoint(x + width / 2, y + height / 2) === document.activeElement
-  })).toBe(true)
+  await seesFocusedField(page)
+})
+
+journey('keeps a filter that is typed in inside the window when the keyboard comes up', async ({ page, signIn, open, press, fill }) => {
+  await signIn('troop')
+  await open('/booths/schedule')
+  // The panel opens above its button in the first window, and below it in the second.
+  for (const height of [700, 1100]) {
+    await page.setViewportSize({ width: 390, height })
+    await press('ZIPCODE')
+    await fill('Of (Zip Code):', '59011')
+    await page.setViewportSize({ width: 390, height: 300 })
+    await seesFocusedField(page)
+    await page.keyboard.press('Escape')
+  }
 })
