@@ -17,3 +17,13 @@ export const velIsNotZero = <T extends { quantity: number }>(list: T[] | null | 
 export const velOnlineCookieFilter = <T extends OrderedCookie>(cookies: T[] | null | undefined) =>
   (cookies ?? []).filter(({ availableOnline, shortName, quantity }) =>
     (availableOnline ? !shortName || shortName !== CONFIG.notShownOnline : quantity > 0))
+
+export type Measurement = 'case' | 'package' | 'both'
+
+/** 30 packages at 12 a case are 2, 30 or "2/6"; -30 are -2, -30 or "-2/-6". */
+export function getCookieMeasurementSize(unit: Measurement, packages?: number | null, perCase?: number | null) {
+  if (!packages) return 0
+  if (unit === 'package' || !perCase) return packages
+  const cases = Math.trunc(packages / perCase) || 0
+  return unit === 'case' ? cases : `${cases}/${packages % perCase}`
+}

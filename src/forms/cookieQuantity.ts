@@ -1,3 +1,5 @@
+import { codes } from '@/services/vocabulary/codes'
+
 /** A quantity of packages, in part still in their cases. */
 export interface CookieQuantity {
   cases: number
@@ -11,5 +13,6 @@ export const boxesOf = (measurement: string | undefined) =>
 /** A total in cases and packages counts every full dozen of packages as a case. */
 export function asTotal({ cases, packages }: CookieQuantity, measurement: string | undefined): CookieQuantity {
   if (boxesOf(measurement).length < 2) return { cases, packages }
-  return { cases: cases + Math.floor(packages / 12), packages: packages % 12 }
+  const perCase = codes.PACKAGES_PER_CASE
+  return { cases: cases + Math.floor(packages / perCase), packages: packages % perCase }
 }

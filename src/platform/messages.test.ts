@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { spinnerService } from '@/services/tools/spinnerService'
-import { loading, messages, toast, toastAbort, toastIfNotAlready } from './messages'
+import { loading, messages, toast, toastAbort, toastIfNotAlready, type MessageType } from './messages'
 
 const general = 'An error has occurred. Please try again.'
 
@@ -23,7 +23,7 @@ test('a message stays for its own time, whatever came before it', () => {
 })
 
 test('a screen\'s own text gives way to a specific message, not to the general one', () => {
-  toast('Too many cookies.', 'info')
+  toast('Too many cookies.', 'info' as MessageType)
   toastIfNotAlready('Not saved.')
   expect(messages).toMatchObject({ text: 'Too many cookies.', type: 'error' })
   toast()

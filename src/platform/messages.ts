@@ -33,7 +33,7 @@ export const modals = shallowReactive(new Set<HTMLElement>())
 let hideTimer: ReturnType<typeof setTimeout> | undefined
 let giveUpTimer: ReturnType<typeof setTimeout> | undefined
 
-export function toast(words?: string | null, type = 'error', duration = 2500) {
+export function toast(words?: string | null, type: MessageType = 'error', duration = 2500) {
   const text = words || generalError
   clearTimeout(hideTimer)
   hideTimer = setTimeout(toastAbort, duration)
@@ -41,7 +41,7 @@ export function toast(words?: string | null, type = 'error', duration = 2500) {
 }
 
 /** Says it unless a specific message is still to be read. */
-export function toastIfNotAlready(text?: string | null, type?: string, duration?: number) {
+export function toastIfNotAlready(text?: string | null, type?: MessageType, duration?: number) {
   if (!messages.visible || messages.text === generalError) toast(text, type, duration)
 }
 

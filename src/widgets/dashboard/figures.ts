@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { showCents, toCents } from '@/services/tools/money'
+import { codes } from '@/services/vocabulary/codes'
 
 dayjs.extend(advancedFormat)
 
@@ -20,7 +21,8 @@ export const showShare = (part: Figure, whole: Figure) => (whole ? `${((part ?? 
 
 /** A girl and a troop count packages, all others whole cases. */
 export const countsPackages = (type: string) => ['GIRL', 'TROOP'].includes(type.toUpperCase())
-export const convertToCases = (packages: number, type = 'COUNCIL') => Math.floor(packages / (countsPackages(type) ? 1 : 12))
+export const convertToCases = (packages: number, type = 'COUNCIL') =>
+  Math.floor(packages / (countsPackages(type) ? 1 : codes.PACKAGES_PER_CASE))
 
 const dateForms = {
   YEAR: 'MMM Do, YYYY',

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import type { FormRecord } from '@/forms/form'
 import { alert, confirm } from '@/platform/dialogs'
-import { toast } from '@/platform/messages'
+import { toast, type MessageType } from '@/platform/messages'
 import { act, isChanging, waitsForChange, type ActOptions } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
@@ -69,7 +69,7 @@ export class OrderChanges {
   }
 
   /** Tells why nothing is sent, or why nothing came of it. */
-  refuse(text: string, type = 'warning', duration?: number): false {
+  refuse(text: string, type: MessageType = 'warning', duration?: number): false {
     this.refusal = text
     toast(text, type, duration)
     return false

@@ -5,6 +5,7 @@ import { toast } from '@/platform/messages'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
 import type { OrderActions } from '@/services/session/navigationService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { ordersService, type OrderBody, type OrderReply, type StoredOrder } from './ordersService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
@@ -43,7 +44,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   createdTimestamp = ''
   /** "This Order was saved on …" */
   subtitleMessage = ''
-  timeZone = ''
+  readonly timeZone = new TimeZone()
   form = new FormRecord()
   /** Why the screen could not be opened. */
   failure = ''
@@ -62,7 +63,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
     return !this.cookies.isEmpty || this.products.some(product => offeredIn(this.kind.products)(product, false))
   }
   get title() { return [this.kind.title, this.number].filter(Boolean).join(this.kind.beforeNumber ?? ' : ') }
-  get subtitle() { return [this.timeZone, this.subtitleMessage].filter(Boolean).join('\n') }
+  get subtitle() { return this.timeZone.above(this.subtitleMessage) }
 
   /**
    * Opens the order of the address, or a new one, while the screen's own requests run alongside:
@@ -70,7 +71,6 @@ export class OrderForm<Fields extends object = object, More extends object = obj
    */
   async open<T>(alongside?: Promise<T>): Promise<{ stored?: StoredOrder & Fields & More, answer: T } | undefined> {
     const id = String(state.params.orderId ?? '')
-    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
     try {
       const [preferences, products, stored, answer] = await Promise.all([
         this._session.getCouncilPreferences(),

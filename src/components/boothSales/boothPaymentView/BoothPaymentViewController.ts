@@ -3,7 +3,7 @@ import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { act, waitFor } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { dayAsSent, showDay } from '@/services/tools/days'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -46,14 +46,13 @@ export class BoothPaymentViewController {
   /** Shows in place of the list. */
   detail?: BoothPaymentDetail | null
   isDeciding = false
-  timeZone = ''
+  readonly timeZone = new TimeZone()
 
-  constructor(private readonly _service = boothPaymentViewService, private readonly _session = sessionService) {
+  constructor(private readonly _service = boothPaymentViewService) {
     this.grid = paymentsGrid(_service.getBoothPayments)
   }
 
   init() {
-    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text ?? '' }, () => {})
   }
 
   applySearchFilter(text: string) {

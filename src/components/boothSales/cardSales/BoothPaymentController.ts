@@ -1,7 +1,7 @@
 import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
 import { sentences, type ErrorReply } from '@/services/requests/baseRequester'
-import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
 import { CardSale } from '@/widgets/payment/CardSale'
@@ -14,17 +14,16 @@ export class BoothPaymentController extends CardSale {
   /** Stands in place of the steps. */
   landingMessage = 'Please Wait ...'
   hasFailed = false
-  timeZone = ''
+  readonly timeZone = new TimeZone()
   stagedBoothId?: string | null
   customerEmail = ''
   private selectedBoothId = ''
 
-  constructor(private readonly _service = boothPaymentService, private readonly _session = sessionService) {
+  constructor(private readonly _service = boothPaymentService) {
     super()
   }
 
   async init() {
-    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text ?? '' }, () => {})
     try {
       this.start = await this._service.initiate() ?? {}
       this.landingMessage = this.start.reservations?.length === 0 ? 'Sorry, you do not have any reservation today.' : ''

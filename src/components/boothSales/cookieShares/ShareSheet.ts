@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
-import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
 import type { EntryId } from '@/widgets/search/entries'
 
@@ -20,16 +20,12 @@ export class ShareSheet<Row extends GirlRow> {
   rows: Row[] = []
   orderNumber = ''
   lastEditor: { name?: string, date?: string } = {}
-  timeZone = ''
+  readonly timeZone = new TimeZone()
   /** The troop can't be changed. */
   readOnly = false
   isReading = false
   failure = ''
   private reads = 0
-
-  init() {
-    sessionService.getLoginUserTimezone().then((text) => { this.timeZone = text ?? '' }, () => {})
-  }
 
   destroy() {
     this.reads++

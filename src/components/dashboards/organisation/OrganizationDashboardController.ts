@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
 import { Inventory } from './inventory/Inventory'
@@ -23,7 +24,7 @@ function calculateRole(role?: RoleInfo) {
 export class OrganizationDashboardController {
   readonly role = new Loaded(async () => (await sessionService.getMeInfo()).role, () => void this.summary.load())
   readonly products = new Loaded(() => sessionService.getCookiesAsArray())
-  readonly timeZone = new Loaded(sessionService.getLoginUserTimezone)
+  readonly timeZone = new TimeZone()
   readonly shippedOnly = new Loaded(service.getDSOnlyProductDetails)
   readonly summary = new Loaded(service.getSaleSummary)
   readonly financials = new Loaded(service.getOrganizationFinancials)
@@ -45,7 +46,7 @@ export class OrganizationDashboardController {
   init() {
     const sections = [
       this.shippedOnly, this.refresh, this.role, this.products, this.financials, this.participation,
-      this.messages, this.tasks, this.actions, this.timeZone, this.inventory.own,
+      this.messages, this.tasks, this.actions, this.inventory.own,
     ]
     for (const section of sections) void section.load()
   }

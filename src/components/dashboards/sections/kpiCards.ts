@@ -1,3 +1,4 @@
+import { codes } from '@/services/vocabulary/codes'
 import type { CookieTally } from '@/widgets/dashboard/dashboardEntries'
 import { showMoney, showNumber } from '@/widgets/dashboard/figures'
 import type { DashboardKpiTile } from '@/widgets/dashboard/VelDashboardKpi.vue'
@@ -14,15 +15,15 @@ export interface KpiCard {
 
 export interface KpiSet {
   cards: KpiCard[]
-  /** Packages in the unit that the cards count: a case is always 12 here. */
-  unit: 1 | 12
+  /** Packages in the unit that the cards count: one, or a usual case whatever the product. */
+  unit: number
 }
 
 const average: KpiCard = { title: 'PER GIRL AVERAGE', source: 'per_girl_average' }
 const onHand: KpiCard = { title: 'TOTAL ON HAND', source: 'onhand', plainTitle: true }
 
 export const volunteerKpis: KpiSet = {
-  unit: 12,
+  unit: codes.PACKAGES_PER_CASE,
   cards: [
     average,
     { title: 'INITIAL ORDER/TRANSFERS SOLD', source: 'sold', withoutMoney: 'details' },
@@ -33,7 +34,7 @@ export const volunteerKpis: KpiSet = {
 }
 
 export const cupboardKpis: KpiSet = {
-  unit: 12,
+  unit: codes.PACKAGES_PER_CASE,
   cards: [
     { title: 'Inventory: Total Ordered ', source: 'ordered', withoutMoney: 'details' },
     { title: 'Total Transfer', source: 'sold', withoutMoney: 'details' },

@@ -1,26 +1,27 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
+import type { Measurement } from '@/filters/quantities'
 import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { act } from '@/services/requests/act'
 import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { recognitionPlanDocument } from '@/widgets/dashboard/dashboardService'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
 import { downloadAddress } from '@/widgets/files/velFileUploaderService'
-import type { GridUnit } from './grids/salesColumns'
 import { planCards } from './manage/planCards'
 import { troopDashboardService as service } from './troopDashboardService'
 
 /** The home of a troop's volunteer. One load serves both of its pages. */
 export class TroopDashboardController {
-  unit: GridUnit = 'package'
+  unit: Measurement = 'package'
   /** What stands in the fields. */
   readonly typed = reactive({ goal: '', description: '', subject: '', message: '' })
   /** What the goal's two fields hold while nothing in them is unsaved. */
   private readonly saved = { goal: '', description: '' }
 
-  readonly timeZone = new Loaded(sessionService.getLoginUserTimezone)
+  readonly timeZone = new TimeZone()
   readonly products = new Loaded(() => sessionService.getCookiesAsArray())
   readonly financials = new Loaded(service.getOrganizationFinancials)
   readonly participation = new Loaded(service.getOrganizationParticipation)
@@ -44,7 +45,6 @@ export class TroopDashboardController {
   readonly refresh = new Refresh({ reload: () => this.loadDashboard(), staysOffered: true })
 
   init() {
-    void this.timeZone.load()
     void this.refresh.load()
     this.loadDashboard()
   }

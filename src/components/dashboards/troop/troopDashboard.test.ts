@@ -3,8 +3,8 @@ import { accountOfTroop } from '@practice/dashboards/accounts'
 import { book, financeTypes } from '@practice/office/financeRecords'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { getCookieMeasurementSize } from '@/filters/quantities'
 import { showCents } from '@/services/tools/money'
-import { getCookieMeasurementSize } from './grids/salesColumns'
 
 const server = usePractice()
 
@@ -124,5 +124,5 @@ test.each([
   ['case', 30, 12, '2'], ['case', -30, 12, '-2'], ['case', -5, 12, '0'], ['both', -30, 12, '-2/-6'], ['both', 30, 24, '1/6'],
   ['both', null, 12, '0'], ['package', 30, 12, '30'], ['case', 30, null, '30'],
 ] as const)('in the unit "%s", %s packages of %s a case read %s', (unit, packages, perCase, text) => {
-  expect(getCookieMeasurementSize(unit, packages, perCase)).toBe(text)
+  expect(String(getCookieMeasurementSize(unit, packages, perCase))).toBe(text)
 })

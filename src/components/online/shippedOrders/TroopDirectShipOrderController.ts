@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { narrow } from '@/elements/narrow'
-import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { troopDirectShipOrderService } from './shippedOrderServices'
 import { creditMenu, ShippedOrders } from './ShippedOrders'
@@ -16,7 +16,7 @@ export class TroopDirectShipOrderController extends ShippedOrders {
   /** The same orders for a phone, which the filters of the wide list don't touch. */
   cards?: DataGrid<DirectShipGridRow>
   tdsIsenable = true
-  timezonedescription = ''
+  readonly timezonedescription = new TimeZone()
 
   constructor(private readonly _service = troopDirectShipOrderService) {
     super()
@@ -24,7 +24,6 @@ export class TroopDirectShipOrderController extends ShippedOrders {
 
   async init() {
     const pageSize = narrow.value ? 5 : 10
-    sessionService.getLoginUserTimezone().then((text) => { this.timezonedescription = text ?? '' }, () => {})
     await this.load(() => {
       this._service.getTroopDirectShipIsEnable().then((isEnabled) => { this.tdsIsenable = !!isEnabled }, () => {})
       return this._service.getTroopDirectShipOrders()

@@ -67,7 +67,7 @@ export class InitialCupboardController {
 
   get subtitle() {
     const isSearching = this.showPicker && !this.readOnly && !this.isCupboardRead
-    return isSearching ? `${this.order.timeZone}\nSearch by Cupboard`.trim() : this.order.subtitle
+    return isSearching ? this.order.timeZone.above('Search by Cupboard') : this.order.subtitle
   }
 
   /** A part of a case takes the room of a whole one. */

@@ -8,6 +8,7 @@ import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { showDay } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -28,7 +29,7 @@ export class InitialOrderController {
   /** Why the troop has no order to show. */
   message = ''
   failure = ''
-  timeZone = ''
+  readonly timeZone = new TimeZone()
   deadline = ''
   reply: InitialOrderReply = {}
   sheet?: OrderSheet
@@ -50,7 +51,6 @@ export class InitialOrderController {
   constructor(private _service = initialOrderService, private _session = sessionService) {}
 
   async init() {
-    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
     try {
       const { role } = await this._session.getMeInfo()
       const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as EntryId | undefined
@@ -69,7 +69,7 @@ export class InitialOrderController {
     const { troop, orderNumber } = this._text.status
     const number = this.reply.initial_order_number
     const names = this.sheet && `${troop} ${this.troopNumber}${number ? ` | ${orderNumber} ${number}` : ''}`
-    return [this.timeZone, names].filter(Boolean).join('\n')
+    return this.timeZone.above(names)
   }
 
   async onApplySelectTroop(id: EntryId) {

@@ -5,6 +5,7 @@ import { firstMessage } from '@/services/requests/firstMessage'
 import { latest } from '@/services/requests/latest'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
+import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { RowActions } from './list/RowActions'
@@ -16,7 +17,7 @@ const removeDuplicateCookies = (products: ListedProduct[]) =>
 
 /** Manage Orders: the one list in which every role finds its orders of every kind. */
 export class OrderController {
-  timeZone = ''
+  readonly timeZone = new TimeZone()
   failure = ''
   products: ListedProduct[] = []
   kpis = new LoadedList<OrderTotalsEntry>()
@@ -35,7 +36,6 @@ export class OrderController {
   }
 
   async init() {
-    this._session.getLoginUserTimezone().then((text) => { this.timeZone = text }, () => {})
     void this.kpis.loadAfresh(this._service.getDashboard)
     try {
       const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([

@@ -1,12 +1,13 @@
 import { describe, expect, test, vi } from 'vitest'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { getCookieMeasurementSize } from '@/filters/quantities'
 import { sessionService } from '@/services/session/sessionService'
 import { chooseTransaction, everyKind, kindsQuery, turnKind, turnTransfer } from './filters/menuConfig'
 import { OrderFilters } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { getOrderEllipsis } from './list/rowMenu'
-import { getCookieMeasurementSize, summaryOf, toRow } from './list/rows'
+import { summaryOf, toRow } from './list/rows'
 import { orderService, type OrderListRow } from './orderService'
 
 test.each([

@@ -6,8 +6,8 @@ import { i18n } from '@/services/vocabulary/i18n'
 import type { IconName } from '@/elements/icons'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
+import { goToDivider } from '@/widgets/orders/goToDivider'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
-import { goToDivider } from '../goToDivider'
 import { linesOf, partyOf, plannedOrderOf } from './receiptDetails'
 import { strings } from './strings'
 import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
@@ -64,7 +64,7 @@ export class TransferOrderController {
     return createdTimestamp && dayjs(createdTimestamp).format('MMMM D, YYYY @ h:mm A')
   }
 
-  get subtitle() { return [this.order.timeZone, this.orderDate && `Order Date: ${this.orderDate}`].filter(Boolean).join('\n') }
+  get subtitle() { return this.order.timeZone.above(this.orderDate && `Order Date: ${this.orderDate}`) }
 
   get isReady() { return Boolean(this.order.id || (this.fromContact && this.toContact && !this.isOneParty)) }
   get isOneParty() {

@@ -5,6 +5,7 @@ import { act } from '@/services/requests/act'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
+import { goToDivider } from '@/widgets/orders/goToDivider'
 import type { EntryId } from '@/widgets/search/entries'
 import { ShareSheet, toGirlRow, type GirlRow } from '../ShareSheet'
 import { virtualService } from './virtualService'
@@ -29,8 +30,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
     super()
   }
 
-  override init() {
-    super.init()
+  init() {
     this._session.getCouncilPreferences().then(({ cookieShare }) => { this.programmeName = cookieShare?.name ?? '' }, () => {})
     if (this.isOpened) void this.open()
   }
@@ -40,7 +40,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
     return this.divider ? `${title} | ${this.divider.isVirtual ? 'Virtual ' : ''}Tovrin Booth Divider` : title
   }
 
-  get subtitle() { return [this.timeZone, this.programmeName].filter(Boolean).join('\n') }
+  get subtitle() { return this.timeZone.above(this.programmeName) }
   get quantityTotal() { return this.rows.reduce((sum, row) => sum + (row.quantity ?? 0), 0) }
   get flags() { return { canSave: !!this.actions?.saveable, canDelete: !!this.actions?.deletable } }
 
@@ -78,10 +78,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   }
 
   onGoToTovrinBoothDivider() {
-    const { troopId } = this
-    const { isVirtual, reservationId } = this.divider!
-    if (isVirtual) return state.go('tovrinVirtualBoothDivider', { troopId, reservationId })
-    return state.go('tovrinBoothDivider', reservationId ? { troopId, reservationId } : { troopId, isTotalDistribution: true })
+    return goToDivider({ troopId: this.troopId, ...this.divider })
   }
 
   private async open() {

@@ -1,5 +1,7 @@
+import { getCookieMeasurementSize, type Measurement } from '@/filters/quantities'
 import { toCents, toDollars } from '@/services/tools/money'
 import { sum } from '@/services/tools/sum'
+import { codes } from '@/services/vocabulary/codes'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Product } from '@/widgets/dashboard/breakdown'
 import { notAvailable, showMoney } from '@/widgets/dashboard/figures'
@@ -7,7 +9,6 @@ import type { GridColumn, GridColumns } from '@/widgets/grid/bvDataGrid'
 import type { GirlChannelSales, GirlCookieSold, GirlFinancialSummary, GirlRow } from '../troopDashboardService'
 import strings from './strings'
 
-export type GridUnit = 'case' | 'package' | 'both'
 type Amount = number | null | undefined
 
 /** Any of the three grids reads only its own part of it. */
@@ -15,19 +16,12 @@ export type SalesRow = GirlChannelSales & GirlCookieSold & GirlFinancialSummary
 
 /** How the grids are looked at. */
 export interface GridView {
-  unit(): GridUnit
+  unit(): Measurement
   /** Cards have no bands above their figures, and one line for a name. */
   asCards: boolean
 }
 
 export interface SummaryCell { title: string, figure: string | number, color?: string }
-
-/** -30 packages are -2 cases, or "-2/-6". */
-export function getCookieMeasurementSize(unit: GridUnit, quantity: Amount, perCase: Amount) {
-  if (!quantity || !perCase || unit === 'package') return String(quantity ?? 0)
-  const cases = Math.trunc(quantity / perCase)
-  return unit === 'case' ? String(cases) : `${cases}/${quantity % perCase}`
-}
 
 const texts = () => i18n.getResource(strings).grid
 
@@ -39,8 +33,10 @@ function builders({ unit, asCards }: GridView, missingName = '') {
       ? [{ key: 'name', value: (row: GirlRow) => `${row.first_name || missingName} ${row.last_name || missingName}` }]
       : [nameColumn('first_name'), nameColumn('last_name')],
 
-    quantity: (key: string, caption: string, value: (row: SalesRow) => Amount, perCase: Amount = 12): GridColumn<SalesRow> =>
-      ({ key, caption, value, text: row => getCookieMeasurementSize(unit(), value(row), perCase), align: 'end', filterable: false }),
+    quantity(key: string, caption: string, value: (row: SalesRow) => Amount, perCase: Amount = codes.PACKAGES_PER_CASE) {
+      const text = (row: SalesRow) => String(getCookieMeasurementSize(unit(), value(row), perCase))
+      return { key, caption, value, text, align: 'end', filterable: false } satisfies GridColumn<SalesRow>
+    },
 
     band: (caption: string, columns: GridColumn<SalesRow>[]) =>
       ({ caption, columns: asCards ? columns.map(column => ({ ...column, caption: `${caption} ${column.caption}` })) : columns }),

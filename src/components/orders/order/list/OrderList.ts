@@ -1,11 +1,12 @@
 import { reactive } from 'vue'
 import { narrow } from '@/elements/narrow'
+import type { Measurement } from '@/filters/quantities'
 import { fallsBetween, showDay, type Day } from '@/services/tools/days'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
 import type { ListedProduct, OrderListRow } from '../orderService'
 import { deskColumns, phoneColumns } from './orderColumns'
-import { columnOf, factsOf, toRow, type Measurement, type OrderGridRow } from './rows'
+import { columnOf, factsOf, toRow, type OrderGridRow } from './rows'
 
 /** The orders that were found, and how they are looked at. What they are filtered by outlives a new search. */
 export class OrderList {

@@ -1,7 +1,8 @@
+import { getCookieMeasurementSize, type Measurement } from '@/filters/quantities'
 import { codes } from '@/services/vocabulary/codes'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { ListedProduct } from '../orderService'
-import { columnOf, getCookieMeasurementSize, inDollars, typeInWords, type Measurement, type OrderGridRow } from './rows'
+import { columnOf, inDollars, typeInWords, type OrderGridRow } from './rows'
 
 type Column = GridColumn<OrderGridRow>
 

@@ -1,11 +1,11 @@
+import { getCookieMeasurementSize, type Measurement } from '@/filters/quantities'
 import type { OrderActions } from '@/services/session/navigationService'
 import { showDay } from '@/services/tools/days'
 import { showCents, toCents, toDollars } from '@/services/tools/money'
 import { codes } from '@/services/vocabulary/codes'
 import type { ListedProduct, OrderListRow } from '../orderService'
 
-export const measurements = { case: 'Cases', package: 'Packages', both: 'Cases/Packages' }
-export type Measurement = keyof typeof measurements
+export const measurements: Record<Measurement, string> = { case: 'Cases', package: 'Packages', both: 'Cases/Packages' }
 
 export type OrderGridRow = ReturnType<typeof toRow>
 
@@ -45,14 +45,6 @@ export function toRow(order: OrderListRow, columns: Map<number, string>) {
     cookies,
     packages,
   }
-}
-
-/** 30 packages at 12 a case are 2, 30 or "2/6". */
-export function getCookieMeasurementSize(unit: Measurement, packages?: number, perCase?: number): number | string {
-  if (!packages) return 0
-  if (unit === 'package' || !perCase) return packages
-  const cases = Math.trunc(packages / perCase) || 0
-  return unit === 'case' ? cases : `${cases}/${packages % perCase || 0}`
 }
 
 export const inDollars = (amount: number) => toDollars(toCents(amount)).toFixed(2)

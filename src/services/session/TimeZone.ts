@@ -1,0 +1,19 @@
+import { markRaw, ref } from 'vue'
+import { sessionService } from './sessionService'
+
+/** The council's time zone in words, for a title bar. It is asked for at once; a screen does without it if that fails. */
+export class TimeZone {
+  private readonly answer = ref('')
+
+  constructor() {
+    markRaw(this)
+    sessionService.getLoginUserTimezone().then((text) => { this.answer.value = text ?? '' }, () => {})
+  }
+
+  get text() { return this.answer.value }
+
+  /** A subtitle of two lines, or of the one that is there. */
+  above(line?: string) {
+    return [this.text, line].filter(Boolean).join('\n')
+  }
+}
