@@ -1,10 +1,9 @@
 import type { AddressRecord } from '@/filters/address'
 import type { Day } from '@/services/tools/days'
+import type { Id } from '@/services/vocabulary/id'
 import type { DocumentRecord } from '@/widgets/files/VelFileUploader.vue'
 
 // All days and times of booths are the council's wall-clock values: nothing converts them.
-
-export type BoothId = number | string
 
 export interface BoothPosition { latitude?: number | null, longitude?: number | null }
 export interface BoothAddress extends AddressRecord, BoothPosition {}
@@ -55,7 +54,7 @@ export interface BoothTimeSlot extends BoothTime {
 }
 
 export interface BoothTimeSlotRule {
-  booth_id: BoothId
+  booth_id: Id
   months: string[]
   days: string[]
   start_time: string
@@ -115,7 +114,7 @@ export interface TroopReservation {
     is_virtually_distributed: boolean
   }
   timeslot: BoothTime
-  cookies?: { id: number | string, quantity: number }[] | null
+  cookies?: { id: Id, quantity: number }[] | null
 }
 
 export interface TroopSecuredBoothRequest extends BoothPlace {

@@ -1,12 +1,11 @@
 import { ref } from 'vue'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
 
-export type OrderId = number | string
-
 /** In packages. */
-export interface OrderCookieLine { id: number | string, quantity: number }
+export interface OrderCookieLine { id: Id, quantity: number }
 
 /** One customer's order from one girl, as the server returns it. */
 export interface GirlOrder {
@@ -38,11 +37,11 @@ export interface GirlOrder {
 /** Counts the card payments that were answered after their screen was left. */
 export const latePayments = ref(0)
 
-export const girlOrderPath = (orderId: OrderId) => path`/webapi/api/girl-orders/${orderId}`
+export const girlOrderPath = (orderId: Id) => path`/webapi/api/girl-orders/${orderId}`
 
-export const getGirlOrderInformation = (orderId: OrderId) =>
+export const getGirlOrderInformation = (orderId: Id) =>
   baseRequester.invoke<GirlOrder | null>({ method: 'GET', url: girlOrderPath(orderId) })
 
 /** The packages that an order has of a product, whose id comes as a text or as a number. */
-export const quantityOf = (order: GirlOrder, productId: number | string) =>
+export const quantityOf = (order: GirlOrder, productId: Id) =>
   order.cookies?.find(line => Number(line.id) === Number(productId))?.quantity ?? 0

@@ -1,19 +1,20 @@
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
+import type { Id } from '@/services/vocabulary/id'
 import { createLevels, partyLevels, type LiveLevel } from '@/widgets/pickers/levels'
 import { populateContact, type PartyContact } from '@/widgets/pickers/partyContact'
-import { emptyLevel, type EntryId } from '@/widgets/search/entries'
+import { emptyLevel } from '@/widgets/search/entries'
 import { velSearchService, type UserDetails } from '@/widgets/search/velSearchService'
 
 export interface GirlChooserRules {
   /** Another council than the user's own. */
-  council?: () => EntryId | undefined
+  council?: () => Id | undefined
   /** What the search for girls is asked, whatever was typed. */
   girlQuery?: string
   /** Her service unit and troop are called as the lists call them. */
   namesFromLists?: boolean
   /** Who has the order now. */
-  present?: () => EntryId | null | undefined
+  present?: () => Id | null | undefined
 }
 
 const registered = 3
@@ -60,7 +61,7 @@ export class GirlChooser {
     return this.toContact
   }
 
-  private take(id: EntryId, details: UserDetails) {
+  private take(id: Id, details: UserDetails) {
     const { serviceUnit, troop } = this.lists
     selectUnlessChosen(serviceUnit, details.service_unit_id)
     selectUnlessChosen(troop, details.troop_id)
@@ -77,7 +78,7 @@ export class GirlChooser {
   }
 }
 
-function selectUnlessChosen(level: LiveLevel, id?: EntryId) {
+function selectUnlessChosen(level: LiveLevel, id?: Id) {
   if (!level.selected.length && id != null) level.selected = [id]
 }
 

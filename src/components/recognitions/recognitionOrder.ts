@@ -1,10 +1,11 @@
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
 
 /** A recognition order, alone or as a row of the list. */
 export interface RecognitionOrderInfo {
   id: number
   /** 1 early and 2 main, with `girl_orders`; 3 troop, with `troop_orders`. */
-  type_id: number | string
+  type_id: Id
   type: string
   order_number: string
   order_date: string
@@ -45,7 +46,7 @@ export interface DetailPlanRow {
 
 /** What one girl, or the troop, may choose and has chosen. It goes back to the server whole. */
 export interface RecognitionOrderDetail {
-  type_id: number | string
+  type_id: Id
   first_name?: string | null
   last_name?: string | null
   image_url?: string | null

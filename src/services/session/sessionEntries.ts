@@ -1,3 +1,5 @@
+import type { Id } from '@/services/vocabulary/id'
+
 /** The session's records as the server writes them. Practice server and mappings share these types. */
 export interface UserEntry {
   id: number
@@ -122,6 +124,6 @@ export interface TroopOrderPreferenceEntry {
   virtual_booth_end?: string
   public_key?: string
   /** Where orders can be picked up, in words for customers. */
-  reservations?: ({ id: number | string } & Record<'date' | 'time' | 'end_time' | 'location' | 'address', string>)[] | null
+  reservations?: ({ id: Id } & Record<'date' | 'time' | 'end_time' | 'location' | 'address', string>)[] | null
   cookies?: PublicCookieEntry[]
 }

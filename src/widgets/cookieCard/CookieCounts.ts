@@ -1,17 +1,18 @@
 import type { CookieQuantity } from '@/forms/cookieQuantity'
 import { toCents, toDollars } from '@/services/tools/money'
 import { sum } from '@/services/tools/sum'
+import type { Id } from '@/services/vocabulary/id'
 import { boxesOfColumn, inPackages, splitPackages, totalOf, valueOf, type Column, type CountedRow } from './packages'
 
 /** A product's line as orders carry it, in packages. */
 export interface CookieLine {
-  id: number | string
+  id: Id
   quantity?: number | null
   boothQuantity?: number | null
 }
 
 export interface CookieProduct {
-  id: number | string
+  id: Id
   name: string
   footNote?: string
   color?: string

@@ -1,8 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { CustomerContact } from './customerContact'
-
-type Id = number | string
 
 export interface ContactFile {
   girl_id?: Id

@@ -1,4 +1,5 @@
 import type { CookieInfo } from '@/services/session/sessionService'
+import type { Id } from '@/services/vocabulary/id'
 
 export type Product = CookieInfo & { id: string }
 export type Named<Entry> = Entry & Partial<Pick<Product, 'name' | 'unitCost' | 'color' | 'sequence'>>
@@ -7,7 +8,7 @@ export type Named<Entry> = Entry & Partial<Pick<Product, 'name' | 'unitCost' | '
  * A breakdown by product: each entry with the name, price and colour of its product, in the products' order.
  * Those of unknown products come last, if they are kept.
  */
-export function mapCookies<Entry extends { id: number | string }>(
+export function mapCookies<Entry extends { id: Id }>(
   entries: Entry[] | null | undefined,
   products: readonly Product[] = [],
   { keepsUnknown = false } = {},

@@ -1,10 +1,11 @@
+import type { Id } from '@/services/vocabulary/id'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 
 /** Any part of a dashboard's answer may be null or missing. Quantities are packages, money is dollars. */
 export type Sparse<T> = { [Name in keyof T]?: T[Name] | null }
 export type Figures<Name extends string> = Sparse<Record<Name, number>>
 
-export interface CookieTally { id: number | string, quantity?: number | null }
+export interface CookieTally { id: Id, quantity?: number | null }
 
 export type DashboardRefresh = Sparse<{
   last_refresh_date: string

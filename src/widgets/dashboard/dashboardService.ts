@@ -1,5 +1,6 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type {
   ActivityPlanEntry, CookieTally, DashboardRefresh, GirlSkill, MessageRecord, RecognitionGoals, Sparse, TaskRecord,
   TroopGirlSummary, TroopGoal,
@@ -34,9 +35,9 @@ export const dashboardService = {
     getList<Sparse<{ id: number, docguid: string }>>('/webapi/api/documents/info', { type }),
   getDSOnlyProductDetails: () => getList<{ name: string }>('/webapi/api/orders/ds-only-orderproduct/'),
 
-  patchGirlCookiesSales: (data: { girl_id: number | string, cookies: CookieTally[] }) =>
+  patchGirlCookiesSales: (data: { girl_id: Id, cookies: CookieTally[] }) =>
     patch('/webapi/api/girls/sales/cookies', data),
   getGirlSkills: () => getList<GirlSkill>('/webapi/api/girls/skills'),
   /** A girl gets her own without an id. */
-  getGirlActivityPlan: (id?: number | string) => getList<ActivityPlanEntry>('/webapi/api/girls/activity-plan', { girl_id: id }),
+  getGirlActivityPlan: (id?: Id) => getList<ActivityPlanEntry>('/webapi/api/girls/activity-plan', { girl_id: id }),
 }

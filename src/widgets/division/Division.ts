@@ -7,11 +7,12 @@ import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
 import { sessionService } from '@/services/session/sessionService'
 import { withWait } from '@/services/tools/spinnerService'
+import type { Id } from '@/services/vocabulary/id'
 import { withProductsOf } from '@/widgets/cookieCard/products'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import {
   distributedOf, evenShares, remainingOf, saleTotal, savedShares, soldProducts, toGirlRows, totalAcross, trackedColumn,
-  type DividerDistribution, type DividerGirlRow, type Girl, type Id, type ShareRow, type SoldProduct,
+  type DividerDistribution, type DividerGirlRow, type Girl, type ShareRow, type SoldProduct,
 } from './shares'
 
 const ask = (question: Question) => confirm({ ...question, mustAnswer: true })

@@ -1,7 +1,6 @@
 import { toCents } from '@/services/tools/money'
 import { sum } from '@/services/tools/sum'
-
-export type Id = number | string
+import type { Id } from '@/services/vocabulary/id'
 
 export interface SoldLine { id: Id, quantity: number }
 

@@ -1,9 +1,10 @@
 import { openModal } from '@/platform/dialogs'
+import type { Id } from '@/services/vocabulary/id'
 import VelSelectAvatar from './VelSelectAvatar.vue'
 
 /** A ready-made picture that the server offers. */
 export interface ReadyAvatar {
-  id: number | string
+  id: Id
   /** The picture's address. */
   image: string
 }

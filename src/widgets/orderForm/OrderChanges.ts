@@ -6,6 +6,7 @@ import { act, isChanging, waitsForChange, type ActOptions } from '@/services/req
 import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderKind } from './orderKinds'
 import { ordersService, type OrderStatusChange } from './ordersService'
 
@@ -76,7 +77,7 @@ export class OrderChanges {
   }
 
   /** Asks, deletes, and leaves for the list of orders. */
-  async remove({ id, number, form }: { id: number | string, number?: string, form: FormRecord }, deletion?: OrderKind['deletion']) {
+  async remove({ id, number, form }: { id: Id, number?: string, form: FormRecord }, deletion?: OrderKind['deletion']) {
     const { path, yes, done = i18n.getResource().common.confirmDeletePopup.confirmDeleteMessage } = deletion ?? {}
     if (!await this.run(() => this._orders.deleteOrder(id, path), { agrees: () => confirmDelete(number, yes), done })) return
     form.overrideUnsavedPrompt = true

@@ -1,8 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { OrderActions } from '@/services/session/navigationService'
 import { path } from '@/services/requests/path'
-
-type Id = number | string
+import type { Id } from '@/services/vocabulary/id'
 
 /** Where each kind of order lives below "/webapi/api/orders/". */
 export type OrderPath = 'damaged' | 'fulfilment' | 'restock' | 'initial/cupboard' | 'transfer' | 'planned'

@@ -2,13 +2,13 @@ import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
 import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
+import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
-import type { EntryId } from '@/widgets/search/entries'
 import { createLevels, single, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
-export interface Party { id: EntryId, type: 'CUPBOARD' | 'TROOP' }
+export interface Party { id: Id, type: 'CUPBOARD' | 'TROOP' }
 
 /** The party of an order, with what the server knows of it. */
 export type OrderParty = OrganizationDetails & Party

@@ -1,6 +1,7 @@
 import { debounce } from '@/factories/debounce'
 import { store } from '@/services/session/storage'
-import { emptyLevel, type EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
+import { emptyLevel } from '@/widgets/search/entries'
 import { createLevels, single } from './levels'
 
 const troop = { troop: [] }
@@ -18,7 +19,7 @@ const table = {
 type Name = keyof typeof table
 
 /** What a screen's own search is narrowed to: ids, and none where nothing is chosen. */
-export type EntityFilterSelection = Record<Name, EntryId[]>
+export type EntityFilterSelection = Record<Name, Id[]>
 
 /** Each list narrows those behind it. */
 const cascade: readonly Name[] = ['district', 'service_unit', 'troop', 'girl']

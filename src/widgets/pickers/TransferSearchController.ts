@@ -1,8 +1,9 @@
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
+import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
-import type { EntryId, SearchListEntry } from '@/widgets/search/entries'
+import type { SearchListEntry } from '@/widgets/search/entries'
 import { createLevels, partyLevels, type LiveLevel } from './levels'
 import { populateContact, type PartyContact } from './partyContact'
 import { transferRules } from './transferRules'
@@ -24,10 +25,10 @@ interface Side {
   /** Grows with all that makes an answer on its way too old: another type, Reset and Apply. */
   ticket: number
   /** Where the party stands. */
-  unit?: EntryId
-  troop?: EntryId
+  unit?: Id
+  troop?: Id
   /** The party that the side must have, and that couldn't be read. */
-  unread?: EntryId
+  unread?: Id
 }
 
 export type SideName = 'from' | 'to'
@@ -37,7 +38,7 @@ const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, ticket
 
 interface Screen {
   /** The parties of a transfer that is stored. */
-  userOrganization: () => Partial<Record<SideName, EntryId>> | null | undefined
+  userOrganization: () => Partial<Record<SideName, Id>> | null | undefined
   transferType: () => string | undefined
   measureBy: () => string | undefined
   report: (side: SideName, contact?: PartyContact) => void
@@ -73,7 +74,7 @@ export class TransferSearchController {
   }
 
   /** Shows a party that the user has no say about; when it can't be had, the user may try again. */
-  async show(side: SideName, id: EntryId) {
+  async show(side: SideName, id: Id) {
     const ticket = this[side].ticket + 1
     this[side].unread = undefined
     await this.apply(side, id).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
@@ -134,7 +135,7 @@ export class TransferSearchController {
   }
 
   /** Leaves no choice but this party. */
-  private async pin(side: SideName, id: EntryId) {
+  private async pin(side: SideName, id: Id) {
     this[side].isLocked = true
     if (this[side].troop !== id) this._screen.report(side)
     await this.show(side, id)
@@ -159,7 +160,7 @@ export class TransferSearchController {
   }
 
   /** Makes this side the user's own troop or cupboard, unless the other one is. */
-  private keepOwn(side: SideName, otherId?: EntryId) {
+  private keepOwn(side: SideName, otherId?: Id) {
     const { id } = this.own(this[side].kind === 'C' ? 'cupboard' : 'troop')
     if (id && id !== otherId) void this.pin(side, id)
     else if (this[side].isLocked) this.beginAgain(side)
@@ -185,7 +186,7 @@ export class TransferSearchController {
     }
   }
 
-  private async apply(side: SideName, id: EntryId) {
+  private async apply(side: SideName, id: Id) {
     const ticket = ++this[side].ticket
     const { kind } = this[side]
     const details = await (kind === 'G'

@@ -3,21 +3,22 @@ import { toast } from '@/platform/messages'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { latest } from '@/services/requests/latest'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
+import type { Id } from '@/services/vocabulary/id'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
-import { emptyLevel, type EntryId } from '@/widgets/search/entries'
+import { emptyLevel } from '@/widgets/search/entries'
 import { createLevels, single, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 /** What the screen says to the picker, and what it is told. */
 export interface TroopSelectionScreen {
   /** The troop of a record that exists already. */
-  organization?: { id?: EntryId } | null
+  organization?: { id?: Id } | null
   initCollapse?: boolean
-  council: () => EntryId | undefined
+  council: () => Id | undefined
   isLocked: () => boolean
   lock: () => void
-  report: (id: EntryId) => void
+  report: (id: Id) => void
 }
 
 const table = {
@@ -103,20 +104,20 @@ export class TroopSelectionController {
     void this.attempt(() => this.showDetails(id))
   }
 
-  private fix(id: EntryId) {
+  private fix(id: Id) {
     this.onApply(id)
     this._screen.lock()
   }
 
   /** What the lists know of a troop already. */
-  private namesOf(id: EntryId): TroopContact | undefined {
+  private namesOf(id: Id): TroopContact | undefined {
     const { district, serviceUnit, troop } = this.lists
-    const nameIn = ({ results }: LiveLevel, id?: EntryId) => results.find(entry => entry.id === id)?.description
+    const nameIn = ({ results }: LiveLevel, id?: Id) => results.find(entry => entry.id === id)?.description
     const name = nameIn(troop, id)
     if (name !== undefined) return { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
   }
 
-  private async showDetails(id: EntryId) {
+  private async showDetails(id: Id) {
     this.contact = troopContact(await this._getDetails(id, 'TROOP'))
   }
 }

@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
 import { FailedAnswer } from '@/services/requests/http'
 import { latest } from '@/services/requests/latest'
+import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
-import { emptyLevel, type EntryId, type PickerLevel, type SearchListEntry } from '@/widgets/search/entries'
+import { emptyLevel, type PickerLevel, type SearchListEntry } from '@/widgets/search/entries'
 
 /** What a level offers and what narrows it. */
 export interface LevelDescription {
@@ -15,20 +16,20 @@ export interface LevelDescription {
 
 export interface LevelRules<Name> {
   /** Another council than the user's own. */
-  council?: () => EntryId | undefined
+  council?: () => Id | undefined
   /** What every search says, read when it is sent. */
   more?: (name: Name, query: string) => Partial<OrganizationSearchQuery>
   /**
    * What an answer chooses by itself: a single entry, when nothing else is said. Where it chooses nothing, what was
    * chosen stays as far as it is still listed.
    */
-  picks?: (results: SearchListEntry[], name: Name, level: PickerLevel) => EntryId[]
+  picks?: (results: SearchListEntry[], name: Name, level: PickerLevel) => Id[]
   /** Whether the next levels are searched then: after a single entry, when nothing else is said. */
   goesOn?: (results: SearchListEntry[], name: Name) => boolean
 }
 
 export interface LiveLevel extends PickerLevel {
-  performSearch: (query?: string, aboveId?: EntryId) => Promise<void>
+  performSearch: (query?: string, aboveId?: Id) => Promise<void>
 }
 
 /** What each type is called, and the list of a search in which its choice stands. */
@@ -73,7 +74,7 @@ export function createLevels<Name extends string>(
   const names = Object.keys(table) as Name[]
   const levels = reactive({}) as Record<Name, LiveLevel>
 
-  async function ask(name: Name, query: string, aboveId?: EntryId): Promise<SearchListEntry[]> {
+  async function ask(name: Name, query: string, aboveId?: Id): Promise<SearchListEntry[]> {
     const { type, within = [], more: own } = table[name]
     if (type === 'ROLE') return (await service.getRoles()).map(({ value, text }) => ({ id: value, description: text }))
     const body: OrganizationSearchQuery = { query, district: [], cupboard: [], service_unit: [], ...own, ...more?.(name, query), type }
@@ -90,7 +91,7 @@ export function createLevels<Name extends string>(
     const below = names.filter(other => table[other].within?.includes(name))
     const next = below.filter(other => table[other].within?.at(-1) === name)
 
-    async function performSearch(query = '', aboveId?: EntryId) {
+    async function performSearch(query = '', aboveId?: Id) {
       const level = levels[name]
       if (aboveId !== undefined) [name, ...below].forEach(other => emptyLevel(levels[other]))
       const { results: held } = level

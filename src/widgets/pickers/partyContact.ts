@@ -1,11 +1,11 @@
 import { velPhoneFilter } from '@/filters/phone'
 import { codes } from '@/services/vocabulary/codes'
+import type { Id } from '@/services/vocabulary/id'
 import type { ContactEntry, OrganizationDetails, UserDetails } from '@/widgets/search/velSearchService'
-import type { EntryId } from '@/widgets/search/entries'
 
 /** The party of an order as a picker shows it. */
 export interface PartyContact {
-  id?: EntryId
+  id?: Id
   serviceUnit?: string
   cupboard?: string
   troop?: string
@@ -24,7 +24,7 @@ export interface PartyContact {
 const isGirl = (details: OrganizationDetails | UserDetails): details is UserDetails => 'first_name' in details || 'last_name' in details
 
 /** Makes a party of the server's details. The stock is converted once, to the unit that the order has now. */
-export function populateContact(details: OrganizationDetails | UserDetails, id: EntryId, measureBy?: string): PartyContact {
+export function populateContact(details: OrganizationDetails | UserDetails, id: Id, measureBy?: string): PartyContact {
   const { contact, quantity, inventory } = details
   return {
     id,

@@ -3,16 +3,16 @@ import { effectScope, reactive } from 'vue'
 import { usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
 import { messages } from '@/platform/messages'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 import type { PartyContact } from './partyContact'
 import { TransferSearchController, type SideName } from './TransferSearchController'
 
 const server = usePractice()
 
 /** The search of a screen, and what a side offers or has in words. */
-async function begin(user: string, transferType: string, stored?: Record<SideName, EntryId>) {
+async function begin(user: string, transferType: string, stored?: Record<SideName, Id>) {
   await server.signInAs(user)
-  const screen = reactive<Partial<Record<SideName, PartyContact>> & { transferType: string, stored?: Record<SideName, EntryId> }>({ transferType, stored })
+  const screen = reactive<Partial<Record<SideName, PartyContact>> & { transferType: string, stored?: Record<SideName, Id> }>({ transferType, stored })
   const vm = effectScope().run(() => useController(new TransferSearchController({
     userOrganization: () => screen.stored,
     transferType: () => screen.transferType,

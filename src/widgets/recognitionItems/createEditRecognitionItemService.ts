@@ -1,6 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { Choice } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { RecognitionItem } from './recognitionItem'
 
 const items = '/webapi/api/recognition-items'
@@ -8,7 +9,7 @@ const read = <T>(url: string) => baseRequester.invoke<T>({ method: 'GET', url })
 
 /** Single items of the catalogue, and the lists that name their kinds. */
 export const createEditRecognitionItemService = {
-  getRecognitionItem: (id: number | string) => read<RecognitionItem | null>(path`/webapi/api/recognition-items/${id}`),
+  getRecognitionItem: (id: Id) => read<RecognitionItem | null>(path`/webapi/api/recognition-items/${id}`),
   createRecognitionItem: (data: Omit<RecognitionItem, 'id'>) =>
     baseRequester.invoke<RecognitionItem>({ method: 'POST', url: items, data }),
   updateRecognitionItem: (data: RecognitionItem) => baseRequester.invoke({ method: 'PUT', url: items, data }),

@@ -1,7 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
-import type { EntryId, SearchListEntry } from './entries'
+import type { Id } from '@/services/vocabulary/id'
+import type { SearchListEntry } from './entries'
 import VelSearchList from './VelSearchList.vue'
 
 beforeEach(() => { vi.useFakeTimers() })
@@ -11,11 +12,11 @@ const trees: SearchListEntry[] = ['Elm', 'Oak', 'Zoë\'s Elm'].map((description,
 
 /** A list as a screen holds it: answers fill the record. */
 function show(props: Partial<InstanceType<typeof VelSearchList>['$props']> = {}, results = trees) {
-  const list = reactive({ results, selected: [] as EntryId[], query: '' })
-  const clicks: (EntryId | null)[] = []
+  const list = reactive({ results, selected: [] as Id[], query: '' })
+  const clicks: (Id | null)[] = []
   const wrapper = mount({
     components: { VelSearchList },
-    setup: () => ({ list, props, onClick: (id: EntryId | null) => clicks.push(id) }),
+    setup: () => ({ list, props, onClick: (id: Id | null) => clicks.push(id) }),
     template: `<VelSearchList v-bind="props" v-model:selected-items="list.selected" v-model:query-string="list.query"
       :results="list.results" @click-item="onClick" />`,
   })

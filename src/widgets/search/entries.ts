@@ -1,8 +1,8 @@
-export type EntryId = number | string
+import type { Id } from '@/services/vocabulary/id'
 
 /** What a search list offers: a troop, a girl, a cupboard. */
 export interface SearchListEntry {
-  id: EntryId
+  id: Id
   description: string
   /** The code of its group. */
   type?: string
@@ -14,7 +14,7 @@ export interface EntryGroup { label?: string, items: SearchListEntry[] }
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
 /** The entries that fit, and the chosen one all the same: nobody must apply what is out of sight. */
-export function matching(entries: SearchListEntry[], query: string, chosen?: EntryId): SearchListEntry[] {
+export function matching(entries: SearchListEntry[], query: string, chosen?: Id): SearchListEntry[] {
   const words = plain(query)
   return words ? entries.filter(({ id, description }) => id === chosen || plain(description).includes(words)) : entries
 }
@@ -33,13 +33,13 @@ export function grouped(entries: SearchListEntry[], labels?: Record<string, stri
 export interface PickerLevel {
   labels: { placeholder: string, title: string, next?: string }
   results: SearchListEntry[]
-  selected: EntryId[]
+  selected: Id[]
   query?: string
   readonly?: boolean
   searching?: boolean
   sortKeys?: Record<string, string>
   /** Fills the results, and ends then. An id says that the level above was changed to it just now. */
-  performSearch?: (query: string, aboveId?: EntryId) => Promise<unknown>
+  performSearch?: (query: string, aboveId?: Id) => Promise<unknown>
 }
 
 /** Takes away what belonged to another choice. */

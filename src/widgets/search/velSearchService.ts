@@ -1,9 +1,9 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 
 export type OrganizationType = 'DISTRICT' | 'SERVICE_UNIT' | 'CUPBOARD' | 'TROOP'
 export type CupboardType = 'REGULAR' | 'MASTER'
-type Id = number | string
 
 /** What both searches are sent. An empty list of ids doesn't narrow. */
 export interface OrganizationSearchQuery {

@@ -1,9 +1,11 @@
+import type { Id } from '@/services/vocabulary/id'
+
 /** A profile picture that is being edited. */
 export interface Picture {
   /** An own picture is a data address, a stored or ready-made one that of the web. */
   image: string
   /** The id of a ready-made picture; null once an own one was chosen, empty while nothing was. */
-  id: number | string | null
+  id: Id | null
   /** The server has it since the last save. */
   isSaved?: boolean
 }

@@ -1,10 +1,11 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { PaymentResult } from '@/widgets/payment/paymentResult'
 import type { DeliveryContact } from '../boothPaymentView/boothPaymentViewService'
 
 export interface BoothPaymentReservation {
-  id: number | string
+  id: Id
   location?: string | null
   time?: string | null
   address?: string | null
@@ -24,7 +25,7 @@ export interface CardPaymentRequest {
   amount: number
   zip_code: string
   token: string
-  cookies: { id: number | string, quantity: number }[]
+  cookies: { id: Id, quantity: number }[]
 }
 
 export interface BoothPaymentBody extends CardPaymentRequest { customer_email: string }

@@ -3,8 +3,8 @@ import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { TimeZone } from '@/services/session/TimeZone'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
-import type { EntryId } from '@/widgets/search/entries'
 
 export interface GirlEntry { id: number, first_name?: string | null, last_name?: string | null }
 export interface GirlRow { id: number, name: string }
@@ -15,7 +15,7 @@ export const toGirlRow = ({ id, first_name, last_name }: GirlEntry): GirlRow =>
 /** What both kinds of cookie share are: the girls of one troop with their donated packages. `ShareFrame` shows it. */
 export class ShareSheet<Row extends GirlRow> {
   readonly form = new FormRecord()
-  troopId?: EntryId
+  troopId?: Id
   /** There are rows only once all answers about the troop are in. */
   rows: Row[] = []
   orderNumber = ''

@@ -3,6 +3,7 @@ import { girlName } from '@practice/council/names'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
+import type { Id } from '@/services/vocabulary/id'
 import { TrackedController } from './tracked/TrackedController'
 import { trackedService, type TrackedBody } from './tracked/trackedService'
 import { calculateKpi } from './tracked/trackedTotals'
@@ -86,7 +87,7 @@ test('a late answer about an earlier troop is dropped', async () => {
   await server.signInAs('council')
   let answerNow = () => {}
   const wait = new Promise<void>((done) => { answerNow = done })
-  const getTrackedCookieShare = (id: number | string) => trackedService.getTrackedCookieShare(id).finally(() => id === 1001 && wait)
+  const getTrackedCookieShare = (id: Id) => trackedService.getTrackedCookieShare(id).finally(() => id === 1001 && wait)
   const vm = new TrackedController({ ...trackedService, getTrackedCookieShare })
   const earlier = vm.onApplyContact(1001)
   await vm.onApplyContact(1002)

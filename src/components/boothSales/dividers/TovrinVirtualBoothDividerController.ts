@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
+import type { Id } from '@/services/vocabulary/id'
 import { Division } from '@/widgets/division/Division'
-import type { Id } from '@/widgets/division/shares'
 import { tovrinVirtualBoothDividerService } from './dividerServices'
 import { virtualBoothTexts as texts } from './strings'
 

@@ -1,7 +1,8 @@
 import type { TroopReservation } from '@/components/booths/boothTypes'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
-import type { DividerDistribution, DividerGirlRow, Id, SoldLine } from '@/widgets/division/shares'
+import type { Id } from '@/services/vocabulary/id'
+import type { DividerDistribution, DividerGirlRow, SoldLine } from '@/widgets/division/shares'
 
 /** With girls it is a division; without, it replaces the sales and ends their division. */
 export interface DividerBody {

@@ -2,8 +2,9 @@ import { velStandardTime } from '@/filters/time'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import { DataGrid } from '@/widgets/grid/DataGrid'
-import type { BoothId, BoothTimeSlot } from '../boothTypes'
+import type { BoothTimeSlot } from '../boothTypes'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
 import { incompleteSlot, SlotEditor } from '@/components/booths/parts/SlotEditor'
 import { councilBoothService } from './councilBoothService'
@@ -15,7 +16,7 @@ export class BoothSlotsController {
   readonly editor = new SlotEditor()
   readonly grid: DataGrid<BoothTimeSlot>
 
-  constructor(private readonly boothId: BoothId, readOnly: boolean, private readonly _service = councilBoothService) {
+  constructor(private readonly boothId: Id, readOnly: boolean, private readonly _service = councilBoothService) {
     this.grid = new DataGrid<BoothTimeSlot>({
       dataSource: () => this.readSlots(),
       onLoad: () => this.grid.selection.clear(),

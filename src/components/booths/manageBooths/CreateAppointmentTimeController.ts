@@ -2,7 +2,8 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
-import type { BoothId, BoothTimeSlotRule } from '../boothTypes'
+import type { Id } from '@/services/vocabulary/id'
+import type { BoothTimeSlotRule } from '../boothTypes'
 import { fromClock, noTime } from '@/components/booths/parts/clock'
 import { manageBoothsService } from './manageBoothsService'
 import { faultOf, monthsBetween, weekdays } from './slotRule'
@@ -37,7 +38,7 @@ export class CreateAppointmentTimeController {
     })
   }
 
-  async save(booth_id: BoothId) {
+  async save(booth_id: Id) {
     const rule: BoothTimeSlotRule = {
       booth_id,
       months: chosen(this.months),

@@ -3,14 +3,15 @@ import { baseRequester } from '@/services/requests/baseRequester'
 import { latest } from '@/services/requests/latest'
 import type { MeInfo } from '@/services/session/sessionService'
 import { formatPhone } from '@/services/tools/phones'
-import type { BoothContact, BoothId, BoothPlace, BoothPosition } from '../boothTypes'
+import type { Id } from '@/services/vocabulary/id'
+import type { BoothContact, BoothPlace, BoothPosition } from '../boothTypes'
 
 // What the forms of a council's booth and of a troop's own have in common.
 
 export const views = { information: 'Booth Information', times: 'Appointment Times' } as const
 
 /** Bodies carry an id as a number. A new booth has none. */
-export function boothIdOfRoute(): BoothId | undefined {
+export function boothIdOfRoute(): Id | undefined {
   const id = state.params.id as string | undefined
   return Number(id) || id || undefined
 }

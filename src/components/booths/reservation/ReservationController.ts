@@ -7,10 +7,10 @@ import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { withProductsOf } from '@/widgets/cookieCard/products'
 import { DataGrid } from '@/widgets/grid/DataGrid'
-import type { EntryId } from '@/widgets/search/entries'
 import type { TroopBoothKpis } from '../boothTypes'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
 import {
@@ -25,7 +25,7 @@ const distributes = (question: { title: string, text: string }) => confirm({ ...
 export class ReservationController {
   readonly texts = i18n.getResource(strings)
   readonly reading = new Reading()
-  readonly organization = state.params.troopId ? { id: state.params.troopId as EntryId } : undefined
+  readonly organization = state.params.troopId ? { id: state.params.troopId as Id } : undefined
   readonly filters = firstFilters(state.params.queryType)
   readonly grid = new DataGrid<ReservationGridRow>({
     id: 'gridContainer',
@@ -57,7 +57,7 @@ export class ReservationController {
   }
 
   /** Nothing of the troop before stays: the actions would work on it under the new troop's id. */
-  onApplyTroop(id: EntryId) {
+  onApplyTroop(id: Id) {
     if (!id) return
     this.troopId = Number(id)
     this.kpis = undefined

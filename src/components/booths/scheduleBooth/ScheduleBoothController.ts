@@ -4,7 +4,7 @@ import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
 import { act, waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
 import type { BoothMapLocation } from './mapLocations'
 import { scheduleBoothService } from './scheduleBoothService'
@@ -48,7 +48,7 @@ export class ScheduleBoothController {
     if (state.name !== map) void state.go(map, {}, { replace: true })
   }
 
-  onApplyTroop(id: EntryId) {
+  onApplyTroop(id: Id) {
     if (Number(id) !== this.troopId) this.kpis = []
     this.troopId = Number(id)
     return this.getKpis()

@@ -2,8 +2,9 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import { DataGrid } from '@/widgets/grid/DataGrid'
-import type { BoothId, BoothTime, BoothTimeSlot } from '../boothTypes'
+import type { BoothTime, BoothTimeSlot } from '../boothTypes'
 import { showShortSpan } from '@/components/booths/parts/clock'
 import { confirmDeletion } from '@/components/booths/parts/confirmDeletion'
 import { incompleteSlot, SlotEditor } from '@/components/booths/parts/SlotEditor'
@@ -31,7 +32,7 @@ export class RequestedTimes {
 
   private lastLocalId = 0
 
-  constructor(private readonly boothId?: BoothId, private readonly _service = troopSecuredBoothService) {}
+  constructor(private readonly boothId?: Id, private readonly _service = troopSecuredBoothService) {}
 
   /** The list of a new request stands from its first time on. */
   get isListed() {

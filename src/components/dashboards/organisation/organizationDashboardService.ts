@@ -1,10 +1,11 @@
+import type { Id } from '@/services/vocabulary/id'
 import type { Figures, Sparse } from '@/widgets/dashboard/dashboardEntries'
 import { dashboardService, getList, getRecord } from '@/widgets/dashboard/dashboardService'
 import { seasonService } from '../seasonService'
 
 export interface ActionItemCount { type: string, title: string, number: number | null }
 
-export type InventoryEntry = { id: number | string } & Figures<'ordered' | 'sold' | 'donated' | 'last_year_sold'>
+export type InventoryEntry = { id: Id } & Figures<'ordered' | 'sold' | 'donated' | 'last_year_sold'>
 export type Holdings = Sparse<{ cookies: InventoryEntry[], cookie_share: InventoryEntry[] }>
 
 export type Subordinate = { id: number } & Holdings & Sparse<{ name: string, type: string, subordinates_type: string, goal: number }>

@@ -7,9 +7,10 @@ import { act } from '@/services/requests/act'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { dayAt, showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
+import type { Id } from '@/services/vocabulary/id'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import { loadProducts, withProductsOf } from '@/widgets/cookieCard/products'
-import type { GirlOrder, OrderId } from '../girlOrder'
+import type { GirlOrder } from '../girlOrder'
 import { readMimic } from '../mimic'
 import { firstChoices, isSocialLinkOrder, offeredChoices, questionBeforeSaving } from './choiceRules'
 import { CustomerDetails } from './CustomerDetails'
@@ -21,7 +22,7 @@ const mayBeSaved = 'No answer has come, and the order may have been saved. Look 
 
 /** One visit of the wizard in which a girl takes a customer's order or changes it. */
 export class DeliveryGirlOrderController {
-  readonly id = state.params.id as OrderId | undefined
+  readonly id = state.params.id as Id | undefined
   readonly previousState = (state.params.previousState ?? (this.id ? 'manage-order' : undefined)) as string | undefined
   step: Step = 'loading'
   payment: CouncilPreferences['girlOrderPayment']
@@ -77,7 +78,7 @@ export class DeliveryGirlOrderController {
     if (this.id) await this.loadGirlOrder(this.id)
   }
 
-  private async loadGirlOrder(id: OrderId) {
+  private async loadGirlOrder(id: Id) {
     const [order, products] = await Promise.all([this._service.getGirlOrderInformation(id), loadProducts('online')])
     if (!order) return this.fail()
     this.products = await withProductsOf(order.cookies, products)

@@ -1,6 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
-import { getGirlOrderInformation, girlOrderPath, type GirlOrder, type OrderId } from '../girlOrder'
+import type { Id } from '@/services/vocabulary/id'
+import { getGirlOrderInformation, girlOrderPath, type GirlOrder } from '../girlOrder'
 
 /** One total of the season; values are in dollars. */
 export interface GirlOrderKpi {
@@ -23,15 +24,15 @@ export const manageOrderService = {
   getGirlOrdersInformation: (girlId?: number) =>
     baseRequester.invoke<GirlOrder[] | null>({ method: 'GET', url: orders, params: { girl_id: girlId, details: 'full' } }),
 
-  patchOrderStatusInformation: (data: { id: OrderId[], status: string }) =>
+  patchOrderStatusInformation: (data: { id: Id[], status: string }) =>
     baseRequester.invoke({ method: 'PATCH', url: `${orders}/status`, data }),
 
-  deleteGirlOrder: (orderId: OrderId) => baseRequester.invoke({ method: 'DELETE', url: girlOrderPath(orderId) }),
+  deleteGirlOrder: (orderId: Id) => baseRequester.invoke({ method: 'DELETE', url: girlOrderPath(orderId) }),
 
-  refundGirlOrder: (orderId: OrderId) =>
+  refundGirlOrder: (orderId: Id) =>
     baseRequester.invoke({ method: 'PUT', url: path`/webapi/api/girl-orders/refund/${orderId}` }),
 
-  postResendEmail: (orderId: OrderId) =>
+  postResendEmail: (orderId: Id) =>
     baseRequester.invoke({ method: 'POST', url: path`/webapi/api/girl-orders/resend-email/${orderId}`, data: orderId }),
 
   /** Asks for the address of her online store. */

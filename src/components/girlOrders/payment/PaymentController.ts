@@ -1,9 +1,10 @@
 import { state } from '@/app/state'
 import { sessionService } from '@/services/session/sessionService'
 import { toCents } from '@/services/tools/money'
+import type { Id } from '@/services/vocabulary/id'
 import type { Outcome, PaymentReceipt } from '@/widgets/payment/paymentResult'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
-import { latePayments, type OrderId } from '../girlOrder'
+import { latePayments } from '../girlOrder'
 import { deliveryGirlOrderPaymentService } from './deliveryGirlOrderPaymentService'
 
 /** The way back skips this screen. */
@@ -11,7 +12,7 @@ const forGood = { replace: true }
 
 /** Takes the card for an order that was just saved, or shows who owes what after a change. */
 export class PaymentController {
-  readonly id = state.params.id as OrderId
+  readonly id = state.params.id as Id
   readonly receipt = state.params.receipt as PaymentReceipt | undefined
   cents = 0
   /** Absent while it is on its way; empty when there is none. */

@@ -1,10 +1,11 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { PaymentResult } from '@/widgets/payment/paymentResult'
-import { getGirlOrderInformation, type OrderId } from '../girlOrder'
+import { getGirlOrderInformation } from '../girlOrder'
 
 /** The server charges the saved order, so there is no amount in it. */
-export interface GirlOrderPaymentBody { token: string, id: OrderId, zip_code: string }
+export interface GirlOrderPaymentBody { token: string, id: Id, zip_code: string }
 
 export const deliveryGirlOrderPaymentService = {
   getGirlOrderInformation,

@@ -1,11 +1,11 @@
+import type { Id } from '@/services/vocabulary/id'
 import type { Fact } from '@/widgets/lists/VelFactList.vue'
 import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
 import { receiptFacts, showAmount, showReceiptDay } from '@/widgets/payment/receiptFacts'
-import type { OrderId } from '../girlOrder'
 
 interface Summary { heading: string, emphasis?: string, text?: string, sections: { title: string, facts: Fact[] }[] }
 
-const paid = (receipt: PaymentReceipt, orderId: OrderId): Summary => ({
+const paid = (receipt: PaymentReceipt, orderId: Id): Summary => ({
   heading: 'Your order has been successfully paid!',
   text: 'An email has been sent to your customer with the order details. '
     + 'Don’t worry, the credit card information has not been saved to this device. ',
@@ -32,5 +32,5 @@ function owing(receipt: PaymentReceipt, customerOwes: number): Summary {
 }
 
 /** What a receipt tells the girl. */
-export const summaryOf = (receipt: PaymentReceipt, orderId: OrderId) =>
+export const summaryOf = (receipt: PaymentReceipt, orderId: Id) =>
   ({ button: 'All Done!', ...(receipt.customer_owes ? owing(receipt, receipt.customer_owes) : paid(receipt, orderId)) })

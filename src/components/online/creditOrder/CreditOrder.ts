@@ -1,6 +1,7 @@
 import { state } from '@/app/state'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService } from '@/services/session/sessionService'
+import type { Id } from '@/services/vocabulary/id'
 import { askAndSend } from '../askAndSend'
 import { failedImportService, getCouncils, troopOrderService, type DirectShipOrderHeader } from './creditServices'
 
@@ -43,7 +44,7 @@ export class CreditOrder {
     return [date && `Order Date: ${date}`, council && `Council: ${council}`, `Customer Name: ${customer ?? ''}`].filter(Boolean)
   }
 
-  onCouncil(id: string | number | null) {
+  onCouncil(id: Id | null) {
     this.councilId = String(id ?? noCouncil)
   }
 

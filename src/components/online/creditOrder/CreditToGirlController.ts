@@ -1,3 +1,4 @@
+import type { Id } from '@/services/vocabulary/id'
 import { GirlChooser } from '../GirlChooser'
 import { CreditOrder, noCouncil } from './CreditOrder'
 
@@ -8,7 +9,7 @@ export class CreditToGirlController extends CreditOrder {
   })
 
   /** A girl who is chosen already stays so. */
-  override onCouncil(id: string | number | null) {
+  override onCouncil(id: Id | null) {
     super.onCouncil(id)
     if (this.councilId !== noCouncil) void this.chooser.prefillServiceUnit()
   }

@@ -1,9 +1,9 @@
 import { toast } from '@/platform/messages'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 import { CreditOrder, noCouncil } from './CreditOrder'
 
 export class CreditToTroopController extends CreditOrder {
-  troopId?: EntryId
+  troopId?: Id
   private isOwnTroop = false
 
   /** A troop's order without a council is searched for in the user's own. */
@@ -14,12 +14,12 @@ export class CreditToTroopController extends CreditOrder {
   set isLocked(isOwnTroop: boolean) { this.isOwnTroop = isOwnTroop }
 
   /** The troop of one council must not be credited while another one shows. */
-  override onCouncil(id: string | number | null) {
+  override onCouncil(id: Id | null) {
     super.onCouncil(id)
     this.troopId = undefined
   }
 
-  onApplyToContact(id: EntryId) {
+  onApplyToContact(id: Id) {
     this.troopId = id
   }
 

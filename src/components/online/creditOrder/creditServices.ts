@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { dataService } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 
 export interface DirectShipOrderHeader {
   /** Shown as it comes. */
@@ -23,8 +23,8 @@ export const getCouncils = () => dataService.get<CouncilEntry[] | null>('council
 /** For an order that the server could credit to nobody. */
 export const failedImportService = {
   getHeader: (order: string) => getHeader(path`/webapi/api/orders/directshipfail/${order}`),
-  creditGirl: (order_no: string, girl_id: EntryId) => post('/webapi/api/orders/directshipfail', { order_no, girl_id }),
-  creditTroop: (order_no: string, troop_id: EntryId) => post('/webapi/api/orders/directshipfailtroop', { order_no, troop_id }),
+  creditGirl: (order_no: string, girl_id: Id) => post('/webapi/api/orders/directshipfail', { order_no, girl_id }),
+  creditTroop: (order_no: string, troop_id: Id) => post('/webapi/api/orders/directshipfailtroop', { order_no, troop_id }),
 }
 
 /** For an order that a troop has not divided yet. */

@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderCookieLine } from '@/widgets/orderForm/ordersService'
-import type { EntryId } from '@/widgets/search/entries'
 
 /** A shipped order that counts for a girl. */
 export interface GirlDirectShipOrder {
@@ -19,15 +19,15 @@ export interface GirlDirectShipOrder {
   cookies?: OrderCookieLine[] | null
 }
 
-export interface Reassignment { from_girl?: EntryId | null, to_girl?: EntryId }
+export interface Reassignment { from_girl?: Id | null, to_girl?: Id }
 
 /** Changes go to an address with a capital S. */
-const toChange = (id: EntryId) => path`/webapi/api/orders/directShip/${id}`
+const toChange = (id: Id) => path`/webapi/api/orders/directShip/${id}`
 
 export const directShipOrderService = {
-  getdirectShipOrder: (id: EntryId) =>
+  getdirectShipOrder: (id: Id) =>
     baseRequester.invoke<GirlDirectShipOrder | null>({ method: 'GET', url: path`/webapi/api/orders/directship/${id}` }),
-  putDirectShipOrder: (data: Reassignment, id: EntryId) => baseRequester.invoke({ method: 'PUT', url: toChange(id), data }),
-  patchShuffleDirectShipOrderQuantities: (data: OrderCookieLine[], id: EntryId) =>
+  putDirectShipOrder: (data: Reassignment, id: Id) => baseRequester.invoke({ method: 'PUT', url: toChange(id), data }),
+  patchShuffleDirectShipOrderQuantities: (data: OrderCookieLine[], id: Id) =>
     baseRequester.invoke({ method: 'PATCH', url: toChange(id), data }),
 }

@@ -1,6 +1,7 @@
 import { state } from '@/app/state'
+import type { Id } from '@/services/vocabulary/id'
 import { Division } from '@/widgets/division/Division'
-import { clearingBody, type Id } from '@/widgets/division/shares'
+import { clearingBody } from '@/widgets/division/shares'
 import { directShipTexts as texts } from './strings'
 import { tovrinDirectShipDividerService } from './tovrinDirectShipDividerService'
 

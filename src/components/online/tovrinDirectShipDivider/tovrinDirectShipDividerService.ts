@@ -1,5 +1,6 @@
 import { baseRequester } from '@/services/requests/baseRequester'
-import type { DividerDistribution, DividerGirlRow, Id, SoldLine } from '@/widgets/division/shares'
+import type { Id } from '@/services/vocabulary/id'
+import type { DividerDistribution, DividerGirlRow, SoldLine } from '@/widgets/division/shares'
 
 export interface DirectShipDivision {
   troop_id?: Id

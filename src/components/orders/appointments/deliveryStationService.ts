@@ -1,5 +1,6 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { AddressEntry } from '@/widgets/search/velSearchService'
 
 export interface DeliveryStation {
@@ -13,6 +14,6 @@ export interface DeliveryStation {
 export const deliveryStationService = {
   getDeliveryStation: (id: number) =>
     baseRequester.invoke<DeliveryStation | null>({ method: 'GET', url: path`/webapi/api/delivery-stations/${id}` }),
-  getDeliveryStationsCupboard: (cupboard_id: number | string) =>
+  getDeliveryStationsCupboard: (cupboard_id: Id) =>
     baseRequester.invoke<DeliveryStation[] | null>({ method: 'GET', url: '/webapi/api/delivery-stations', params: { cupboard_id } }),
 }

@@ -3,6 +3,7 @@ import { holdBack } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { loading, messages } from '@/platform/messages'
+import type { Id } from '@/services/vocabulary/id'
 import { orderingParty } from '../orderingParty'
 
 const server = usePractice()
@@ -60,7 +61,7 @@ test('an order that is opened again keeps what its card doesn\'t list', async ()
   await fill('Order notes', 'Wet')
   await press('Save')
   await sees('successfully updated.')
-  const { cookies } = changes()[0]!.body as { cookies: { id: number | string, quantity: number }[] }
+  const { cookies } = changes()[0]!.body as { cookies: { id: Id, quantity: number }[] }
   expect(cookies.filter(line => line.quantity)).toEqual([{ id: '1', quantity: 3 }, { id: 9, quantity: 2 }])
 })
 

@@ -1,8 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { OrderActions } from '@/services/session/navigationService'
+import type { Id } from '@/services/vocabulary/id'
 import type { StoredOrder } from '@/widgets/orderForm/ordersService'
-
-type Id = number | string
 
 export interface CupboardInitialOrderReply extends StoredOrder {
   /** Unlike other orders' it is its own; 0 while the cupboard has none. */

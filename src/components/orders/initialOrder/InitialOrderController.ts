@@ -12,9 +12,9 @@ import { TimeZone } from '@/services/session/TimeZone'
 import { showDay } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import { withProductsOf } from '@/widgets/cookieCard/products'
 import { lostNewOrder, noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
-import type { EntryId } from '@/widgets/search/entries'
 import { deliveryStationService, type DeliveryStation } from '../appointments/deliveryStationService'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
 import DeliveryStationOverlay from './delivery/DeliveryStationOverlay.vue'
@@ -44,7 +44,7 @@ export class InitialOrderController {
   changes = new OrderChanges()
   readonly _text = i18n.getResource(strings)
 
-  private troopId: EntryId = 0
+  private troopId: Id = 0
   private orderId = 0
   private saleType = ''
 
@@ -53,7 +53,7 @@ export class InitialOrderController {
   async init() {
     try {
       const { role } = await this._session.getMeInfo()
-      const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as EntryId | undefined
+      const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as Id | undefined
       if (troopId) await this.open(troopId)
       else this.isSelecting = true
     } catch (failure) {
@@ -72,7 +72,7 @@ export class InitialOrderController {
     return this.timeZone.above(names)
   }
 
-  async onApplySelectTroop(id: EntryId) {
+  async onApplySelectTroop(id: Id) {
     const read = await waitFor(() => this._service.getInitialOrder(id))
     if (!read) return
     const { actions, order_id: orderId } = read.answer
@@ -126,7 +126,7 @@ export class InitialOrderController {
     await this.book(booking)
   }
 
-  private async open(troopId: EntryId) {
+  private async open(troopId: Id) {
     const [reply, preferences, offered] = await Promise.all([
       this._service.getInitialOrder(troopId),
       this._session.getCouncilPreferences(),

@@ -1,10 +1,11 @@
 import { toCents } from '@/services/tools/money'
 import { codes } from '@/services/vocabulary/codes'
+import type { Id } from '@/services/vocabulary/id'
 import type { CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import type { InitialQuantities, Lines } from './initialOrderService'
 
 export interface SheetRow {
-  id: number | string
+  id: Id
   name: string
   /** A direct sale has the one row of the troop. The extra row is worked out, never typed. */
   kind: 'troop' | 'girl' | 'booth' | 'extra'

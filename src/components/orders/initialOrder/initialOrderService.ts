@@ -1,10 +1,9 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { OrderActions } from '@/services/session/navigationService'
 import type { Day } from '@/services/tools/days'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderCookieLine } from '@/widgets/orderForm/ordersService'
 import type { DeliveryStation } from '../appointments/deliveryStationService'
-
-type Id = number | string
 
 export interface InitialOrderReply {
   /** 0 while the troop has none. */

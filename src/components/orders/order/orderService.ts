@@ -1,8 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { OrderActions } from '@/services/session/navigationService'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderCookieLine } from '@/widgets/orderForm/ordersService'
-
-type Id = number | string
 
 export interface OrderSearchQuery {
   /** Kinds of orders, "ALL", or one category of the key figures. */

@@ -1,9 +1,8 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { Day } from '@/services/tools/days'
+import type { Id } from '@/services/vocabulary/id'
 import type { StoredOrder } from '@/widgets/orderForm/ordersService'
 import type { AddressEntry } from '@/widgets/search/velSearchService'
-
-type Id = number | string
 
 /** Where cookies are handed over. */
 export interface CupboardRecord {

@@ -4,6 +4,7 @@ import { openReceipt, printPlannedOrder } from '@/components/orders/receipt/rece
 import { toast } from '@/platform/messages'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { IconName } from '@/elements/icons'
+import type { Id } from '@/services/vocabulary/id'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import { goToDivider } from '@/widgets/orders/goToDivider'
@@ -20,7 +21,7 @@ export class TransferOrderController {
   fromContact?: PartyContact
   toContact?: PartyContact
   /** The parties of a stored transfer. */
-  organizations?: { from: number | string, to: number | string }
+  organizations?: { from: Id, to: Id }
   origin: TransferOrigin = {}
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false

@@ -1,6 +1,5 @@
 import { baseRequester } from '@/services/requests/baseRequester'
-
-type Id = number | string
+import type { Id } from '@/services/vocabulary/id'
 
 /** What a transfer is sent with beside its cookies and notes. */
 export interface TransferFields {

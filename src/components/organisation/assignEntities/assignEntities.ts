@@ -1,5 +1,6 @@
 import { dialogPart, openModal } from '@/platform/dialogs'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 
 const AssignEntities = dialogPart(() => import('./AssignEntities.vue'))
 
@@ -9,5 +10,5 @@ export type AssignmentForm = 'assignbank' | 'assigncupboard' | 'assigndeliveryst
  * Opens the dialog that assigns troops, service units and the like to one record, or to several, "12,15". Every move is
  * stored at once, so a list that opens it loads anew when it ends.
  */
-export const openAssignment = (form: AssignmentForm, id: number | string) =>
+export const openAssignment = (form: AssignmentForm, id: Id) =>
   openModal(AssignEntities, { url: path`/ported/${form}/index?id=${id}`, title: 'Assign' }, { mustAnswer: true, closeicon: true })

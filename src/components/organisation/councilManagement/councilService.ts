@@ -1,5 +1,6 @@
 import { dataService } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { ContactRecord } from '@/widgets/contact/contactFields'
 import { withPlainPhones } from '../plainPhones'
 
@@ -8,7 +9,7 @@ export interface CouncilRecord {
   id: number
   name: string
   abbreviation?: string | null
-  time_zone_id?: string | number | null
+  time_zone_id?: Id | null
   contact?: ContactRecord | null
   website?: string | null
 }

@@ -3,7 +3,8 @@ import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
 import { act, waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
-import { girlOfScreen, type GirlId } from '../girlOfScreen'
+import type { Id } from '@/services/vocabulary/id'
+import { girlOfScreen } from '../girlOfScreen'
 import { myToolsService } from './myToolsService'
 
 type Step = 'landing-page' | 'failed' | 'video-setup' | 'video-waiting-approval' | 'video-approved'
@@ -15,7 +16,7 @@ export class MyToolsController {
   videoUrl = ''
   /** She may change it before she copies or prints it. That is never saved. */
   socialUrl = ''
-  private girlId?: GirlId
+  private girlId?: Id
 
   constructor(private readonly _service = myToolsService) {}
 

@@ -3,10 +3,11 @@ import { toast } from '@/platform/messages'
 import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { sessionService } from '@/services/session/sessionService'
+import type { Id } from '@/services/vocabulary/id'
 import { contactsService } from '@/widgets/customer/contactsService'
 import { fullName, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { DataGrid } from '@/widgets/grid/DataGrid'
-import { girlOfScreen, type GirlId } from '../girlOfScreen'
+import { girlOfScreen } from '../girlOfScreen'
 import { generateNewContactBody } from '../newContact'
 import { generateMessage, hasEmptyLine, newMessage, type CookieChoice } from './personalMessage'
 import {
@@ -23,7 +24,7 @@ const mayBeSent = 'No answer has come, and your e-cards may have been sent. '
 
 export class SendEcardController {
   step: Step = 'landing-page'
-  girlId?: GirlId
+  girlId?: Id
   hasVideoProfile = false
   girlVideoUrl = ''
   includesVideo = false

@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
+import type { Id } from '@/services/vocabulary/id'
 import type { EcardType } from '../ecard'
 import type { GirlLinks } from '../girlLinks'
-import type { GirlId } from '../girlOfScreen'
 
 export type LineId = 'goal' | 'proceeds' | 'cookie' | 'donate' | 'thanks'
 
@@ -12,7 +12,7 @@ export interface SentLine {
 }
 
 export interface EcardSendRequest {
-  girl_id: GirlId | null
+  girl_id: Id | null
   ecard: { contact_id: number, type: EcardType }[]
   messages_en: SentLine[]
   messages_es: SentLine[]
@@ -22,7 +22,7 @@ export interface EcardSendRequest {
 export interface EcardSeason { in_cookie_season?: boolean, has_video_profile_url?: boolean }
 
 export const sendEcardService = {
-  getInCookieSeason: (girl_id?: GirlId) =>
+  getInCookieSeason: (girl_id?: Id) =>
     baseRequester.invoke<EcardSeason | null>({ method: 'GET', url: '/webapi/api/ecards/init', params: { girl_id } }),
 
   getGirlInformation: () => baseRequester.invoke<GirlLinks | null>({ method: 'GET', url: '/webapi/api/girls' }),

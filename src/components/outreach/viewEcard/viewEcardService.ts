@@ -1,10 +1,10 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
-import type { GirlId } from '../girlOfScreen'
 
 export interface SentEcard {
-  id: number | string
+  id: Id
   /** A text, or milliseconds. */
   sent_timestamp?: string | number | null
   /** "ORDERED", "VIEWED" or "NO_RESPONSE". */
@@ -17,7 +17,7 @@ export interface SentEcard {
 }
 
 export const viewEcardService = {
-  getGirlEcardsSent: (girlId?: GirlId) =>
+  getGirlEcardsSent: (girlId?: Id) =>
     baseRequester.invoke<SentEcard[] | null>({ method: 'GET', url: '/webapi/api/ecards', params: { girl_id: girlId } }),
 
   getEcardDetail: (id: SentEcard['id']) =>

@@ -1,10 +1,9 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import type { Choice } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import type { RecognitionOrderInfo } from '../recognitionOrder'
-
-type Id = number | string
 
 const orders = '/webapi/api/recognition-orders'
 

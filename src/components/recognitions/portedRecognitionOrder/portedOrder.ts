@@ -1,4 +1,6 @@
-type Id = number | string | null
+import type { Id } from '@/services/vocabulary/id'
+
+type OptionalId = Id | null
 type Figure = number | string | null
 
 export interface RecognitionGirlEntry { GirlID: number, Name: string, NeedsReview: boolean, NeedsReviewForSelection: boolean }
@@ -34,14 +36,14 @@ export interface RecognitionOrder {
   is_TroopUser?: boolean
   /** The order is a troop's own volunteer's. */
   is_barpatch?: boolean
-  district_id?: Id
-  serviceunit_id?: Id
-  troop_id?: Id
+  district_id?: OptionalId
+  serviceunit_id?: OptionalId
+  troop_id?: OptionalId
   district_desc?: string | null
   serviceunit_desc?: string | null
   troop_desc?: string | null
   /** Goes out as the plan type's name; in answers, 3 marks a troop plan. */
-  selectedPlanType?: Id
+  selectedPlanType?: OptionalId
   girls_reg?: Figure
   girls_selling?: Figure
   troop_sales?: Figure
@@ -49,8 +51,8 @@ export interface RecognitionOrder {
   sales_selling?: Figure
   girls?: RecognitionGirlEntry[] | null
   /** The girl who is chosen in the list, and the one whose selections the record holds. */
-  girl_id?: Id
-  currentGirl_id?: Id
+  girl_id?: OptionalId
+  currentGirl_id?: OptionalId
   currentGirlName?: string | null
   curSelectedGirlTotalSales?: Figure
   curSelectedGirlHasRecognitions?: string | null

@@ -1,10 +1,9 @@
 import { dataService, type Choice } from '@/services/requests/dataService'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import { newOrderFrom, orderFrom, type RecognitionOrder } from './portedOrder'
 
 export interface PlanTypeLookup { PlanTypes?: { text: string }[] | null, TroopValidationErrorMessage?: string | null }
-
-type Id = number | string
 
 export const recognitionOrderService = {
   getOrders: () => dataService.get<RecognitionOrder[]>('recognitionorders/orders'),

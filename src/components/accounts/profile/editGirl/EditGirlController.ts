@@ -2,13 +2,14 @@ import { nextTick } from 'vue'
 import { state } from '@/app/state'
 import { dataService } from '@/services/requests/dataService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
+import type { Id } from '@/services/vocabulary/id'
 import { pictureBody } from '../picture'
 import { ProfileEditor } from '../ProfileEditor'
 import type { Items } from '../profileService'
 import { editGirlService, type GirlInformation } from './editGirlService'
 
 /** Sizes are compared as text; 0 is none. */
-const sizeOf = (id?: string | number | null) => (id ? String(id) : undefined)
+const sizeOf = (id?: Id | null) => (id ? String(id) : undefined)
 
 const toGirl = (record: GirlInformation) => {
   const { parent, contact, clothsizes } = record

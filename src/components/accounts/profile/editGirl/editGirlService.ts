@@ -1,6 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { navigationService } from '@/services/session/navigationService'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import { profileService } from '../profileService'
 
 interface Contact<Phone> { first_name?: string, last_name?: string, email?: string, phone?: Phone }
@@ -26,7 +27,7 @@ export interface GirlInformation {
 
 export interface GirlProfile {
   /** Empty for the signed-in girl. */
-  id: number | string
+  id: Id
   first_name: string
   last_name: string
   current_password: string
@@ -44,7 +45,7 @@ export interface GirlProfile {
 
 export const editGirlService = {
   ...profileService,
-  getGirlProfile: (id: number | string) =>
+  getGirlProfile: (id: Id) =>
     baseRequester.invoke<GirlInformation | null>({ method: 'GET', url: id ? path`/webapi/api/girls/${id}` : '/webapi/api/girls' }),
   getMe: navigationService.getUser,
   putGirlProfile: (data: GirlProfile) => baseRequester.invoke({ method: 'PUT', url: '/webapi/api/me/girl-profile', data }),

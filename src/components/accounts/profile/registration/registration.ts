@@ -1,9 +1,10 @@
 import { dataService } from '@/services/requests/dataService'
+import type { Id } from '@/services/vocabulary/id'
 import { noPicture } from '../picture'
 import type { RegistrationInfo, RegistrationRequest } from './registrationService'
 
 /** A size on record as the lists write it; 0 is none. */
-const sizeText = (id?: string | number) => (id ? String(id) : '')
+const sizeText = (id?: Id) => (id ? String(id) : '')
 
 /** What the form edits. It starts as what is known of the invited person. */
 export function toRegistration(info: RegistrationInfo) {

@@ -1,6 +1,6 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
 import { trackedService, type CookieShareRecipient } from './trackedService'
 import { calculateKpi, quantityOf, type TrackedKpi, type TrackedShareRow } from './trackedTotals'
@@ -27,7 +27,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
     return this.recipients.map(({ id, program_name }) => ({ code: id, value: program_name }))
   }
 
-  async onApplyContact(troopId?: EntryId) {
+  async onApplyContact(troopId?: Id) {
     if (!troopId) return
     this.troopId = troopId
     const answers = await this.read(async () => {

@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
-import type { EntryId } from '@/widgets/search/entries'
 import type { GirlEntry } from '../ShareSheet'
 
 export type TrackedQuantity = Record<'initial' | 'booth' | 'other', number>
@@ -12,26 +12,26 @@ export interface TrackedCookieShareOrder extends OrderReply {
 }
 
 export interface TrackedBody {
-  troop_id: EntryId
+  troop_id: Id
   girls: { id: number, program_id?: number | '' | null, quantity: TrackedQuantity }[]
 }
 
 export interface CookieShareRecipient { id: number, program_name: string }
 
 const root = '/webapi/api/cookie-shares/tracked'
-const ofTroop = (id: EntryId) => path`/webapi/api/cookie-shares/tracked/${id}`
+const ofTroop = (id: Id) => path`/webapi/api/cookie-shares/tracked/${id}`
 
 export const trackedService = {
-  getTrackedCookieShare: (troopId: EntryId) =>
+  getTrackedCookieShare: (troopId: Id) =>
     baseRequester.invoke<TrackedCookieShareOrder | null>({ method: 'GET', url: ofTroop(troopId) }),
-  getTrackedCookieShareRecipients: (troop_id: EntryId) =>
+  getTrackedCookieShareRecipients: (troop_id: Id) =>
     baseRequester.invoke<CookieShareRecipient[] | null>({ method: 'GET', url: `${root}/recipients`, params: { troop_id } }),
-  postAddRecipient: (data: { troop_id: EntryId, program_name: string }) =>
+  postAddRecipient: (data: { troop_id: Id, program_name: string }) =>
     baseRequester.invoke<{ id: number }>({ method: 'POST', url: `${root}/recipients`, data }),
   deleteRecipient: (id: number) =>
     baseRequester.invoke({ method: 'DELETE', url: path`/webapi/api/cookie-shares/tracked/recipients/${id}` }),
   postTrackedCookieShare: (data: TrackedBody) =>
     baseRequester.invoke<OrderReply>({ method: 'POST', url: root, data }),
-  putTrackedCookieShare: (data: TrackedBody, troopId: EntryId) =>
+  putTrackedCookieShare: (data: TrackedBody, troopId: Id) =>
     baseRequester.invoke<OrderReply>({ method: 'PUT', url: ofTroop(troopId), data }),
 }

@@ -5,8 +5,8 @@ import { act } from '@/services/requests/act'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import { goToDivider } from '@/widgets/orders/goToDivider'
-import type { EntryId } from '@/widgets/search/entries'
 import { ShareSheet, toGirlRow, type GirlRow } from '../ShareSheet'
 import { virtualService } from './virtualService'
 
@@ -24,7 +24,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   actions?: Partial<OrderActions> = { saveable: true }
   /** Where the division that made the order stands. */
   divider?: { isVirtual: boolean, reservationId?: number | null }
-  private orderId = state.params.orderId as EntryId | undefined
+  private orderId = state.params.orderId as Id | undefined
 
   constructor(private readonly _service = virtualService, private readonly _session = sessionService) {
     super()
@@ -44,7 +44,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   get quantityTotal() { return this.rows.reduce((sum, row) => sum + (row.quantity ?? 0), 0) }
   get flags() { return { canSave: !!this.actions?.saveable, canDelete: !!this.actions?.deletable } }
 
-  async onApplyContact(troopId?: EntryId) {
+  async onApplyContact(troopId?: Id) {
     if (!troopId || this.isOpened) return
     this.troopId = troopId
     this.notes = ''

@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
+import type { Id } from '@/services/vocabulary/id'
 import { ordersService, type OrderReply } from '@/widgets/orderForm/ordersService'
-import type { EntryId } from '@/widgets/search/entries'
 import type { GirlEntry } from '../ShareSheet'
 
 export interface VirtualCookieShareOrder extends OrderReply {
@@ -17,22 +17,22 @@ export interface VirtualCookieShareOrder extends OrderReply {
 }
 
 export interface VirtualBody {
-  troop_id: EntryId
+  troop_id: Id
   notes: string
   girls: { id: number, quantity: number }[]
 }
 
-const ofOrder = (id: EntryId) => path`/webapi/api/cookie-shares/virtual/${id}`
+const ofOrder = (id: Id) => path`/webapi/api/cookie-shares/virtual/${id}`
 
 export const virtualService = {
-  getVirtualCookieShare: (id: EntryId) =>
+  getVirtualCookieShare: (id: Id) =>
     baseRequester.invoke<VirtualCookieShareOrder>({ method: 'GET', url: ofOrder(id) }),
   postVirtualCookieShare: (data: VirtualBody) =>
     baseRequester.invoke<OrderReply>({ method: 'POST', url: '/webapi/api/cookie-shares/virtual', data }),
-  putVirtualCookieShare: (id: EntryId, data: VirtualBody) =>
+  putVirtualCookieShare: (id: Id, data: VirtualBody) =>
     baseRequester.invoke<OrderReply>({ method: 'PUT', url: ofOrder(id), data }),
-  deleteOrder: (id: EntryId) => ordersService.deleteOrder(id),
-  getTroopGirls: (id: EntryId) =>
+  deleteOrder: (id: Id) => ordersService.deleteOrder(id),
+  getTroopGirls: (id: Id) =>
     baseRequester.invoke<Pick<VirtualCookieShareOrder, 'girls'> | null>({
       method: 'GET', url: path`/webapi/api/organizations/troop/${id}`, params: { girls: true },
     }),

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
-import type { EntryId } from '@/widgets/search/entries'
+import type { Id } from '@/services/vocabulary/id'
 import type { DeliveryStation } from '../../appointments/deliveryStationService'
 import { initialOrderService, type DeliveryDay } from '../initialOrderService'
 import { hourOf, hoursIn, type PartOfDay } from './startTimes'
@@ -17,7 +17,7 @@ export class DeliveryBooking {
   hour?: string
   time?: string
 
-  constructor(private troopId: EntryId, private orderId: number, private _service = initialOrderService) {}
+  constructor(private troopId: Id, private orderId: number, private _service = initialOrderService) {}
 
   get hours() { return this.part ? hoursIn(this.part, this.times.entries) : [] }
   get startTimes() { return this.times.entries.filter(time => hourOf(time) === this.hour) }

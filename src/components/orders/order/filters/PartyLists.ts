@@ -1,8 +1,9 @@
 import { debounce } from '@/factories/debounce'
 import type { RoleInfo } from '@/services/session/sessionService'
 import { codes } from '@/services/vocabulary/codes'
+import type { Id } from '@/services/vocabulary/id'
 import { createLevels, single, type LiveLevel } from '@/widgets/pickers/levels'
-import { emptyLevel, type EntryId, type SearchListEntry } from '@/widgets/search/entries'
+import { emptyLevel, type SearchListEntry } from '@/widgets/search/entries'
 
 const table = {
   districts: { type: 'DISTRICT' },
@@ -94,7 +95,7 @@ export class PartyLists {
   }
 
   /** A single entry is picked. A mimicked user's lists are cut down to the own parties instead. */
-  private picks(results: SearchListEntry[], name: ListName): EntryId[] {
+  private picks(results: SearchListEntry[], name: ListName): Id[] {
     const own = this.own[name]
     if (name === 'girls' || name === 'cupboards' || (name === 'troops' && !own)) return []
     if (!this.isMimicked) return single(results)

@@ -3,6 +3,7 @@ import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
 import { chosenGroup, hasInsufficientSales, isOrderedExtra, rowsOf } from '../../detailRules'
 import { readByIds } from '../../readByIds'
@@ -115,7 +116,7 @@ export class CompleteOrderItemsController {
     this.openSections.fill(!this.isExpanded)
   }
 
-  onGroupSelected(row: DetailPlanRow, id?: number | string | null) {
+  onGroupSelected(row: DetailPlanRow, id?: Id | null) {
     if (id == null) return
     for (const group of row.items_list ?? []) group.selected = Number(group.id) === Number(id)
   }

@@ -11,6 +11,7 @@ import { sessionService, type CouncilPreferences, type MeInfo } from '@/services
 import { today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
+import type { Id } from '@/services/vocabulary/id'
 import type { Options } from '../../optionsOf'
 import { creationWindow, spellDay } from '../../orderDates'
 import { createEditRecognitionOrderService } from '../createEditRecognitionOrderService'
@@ -21,7 +22,7 @@ export class NewRecognitionOrderController {
   readonly _text = i18n.getResource(strings)
   me?: MeInfo
   preferences?: CouncilPreferences
-  troopId: number | string = ''
+  troopId: Id = ''
   orderTypes: Options = []
   orderType: number | string | null = null
   disableNewOrder = false
@@ -55,7 +56,7 @@ export class NewRecognitionOrderController {
     return this.isTroopUser ? this._text.TITLE.TROOP + (this.me?.role?.troop_name ?? '') : undefined
   }
 
-  async onApplySelectTroop(id: number | string) {
+  async onApplySelectTroop(id: Id) {
     const { MESSAGE } = this._text
     Object.assign(this, { troopId: id, orderTypes: [], orderType: null, hasFailed: false })
     try {
