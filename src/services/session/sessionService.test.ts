@@ -18,6 +18,23 @@ test('the session is asked for once, whoever wants it and when', async () => {
   expect(await sessionService.getMeInfo()).toMatchObject({ firstName: first.firstName, role: { role: 'Troop' } })
 })
 
+test.each([
+  ['edit_profile_permission', 'hasEditProfilePermission'],
+  ['can_impersonate', 'canImpersonateUsers'],
+  ['has_girl_order_permission', 'hasCreateGirlOrderPermission'],
+  ['has_girl_directship_permission', 'hasCreateDirectShipOrderPermission'],
+  ['has_permission_create_recognition_order', 'hasCreateRecognitionOrderPermission'],
+  ['has_permission_submit_order', 'hasSubmitOrderPermission'],
+  ['has_permission_unsubmit_order', 'hasUnSubmitOrderPermission'],
+  ['has_permission_approve_order', 'hasApproveOrderPermission'],
+  ['has_permission_submit_recognition_order', 'hasSubmitRecognitionOrderPermission'],
+  ['has_permission_unsubmit_recognition_order', 'hasUnSubmitRecognitionOrderPermission'],
+])('%s gives %s and no other right', async (sent, right) => {
+  server.practice.failNext('/webapi/api/me', 200, { [sent]: true })
+  const granted = Object.entries(await sessionService.getMeInfo()).filter(([, value]) => value === true)
+  expect(granted).toEqual([[right, true]])
+})
+
 test('what fails is asked for again, and an empty answer lets nobody in', async () => {
   server.practice.failNext('/webapi/api/me', 500)
   await expect(sessionService.getMeInfo()).rejects.toMatchObject({ status: 500 })

@@ -3,7 +3,7 @@ import { pickUpBoothsOf } from '@practice/boothSales/boothPayments'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 const fillCard = useCardFields()
@@ -46,7 +46,7 @@ test('the same booth keeps what was entered, another one empties it', async () =
   await sees('Please add cookies to proceed.')
 })
 
-test('a booth\'s payment has whole cents and every product, and a declined one keeps its entries', async () => {
+test('a booth\'s payment has whole cents and every product, a declined one keeps its entries, the next has none', async () => {
   server.practice.council.products[0]!.price = 5.1
   await openWizard()
   await press('Miller\'s Market')
@@ -68,6 +68,15 @@ test('a booth\'s payment has whole cents and every product, and a declined one k
   expect(body).toEqual({
     id: path.split('/').pop(), amount: 15.3, customer_email: 'ada@', zip_code: '59011', token: expect.any(String), cookies,
   })
+
+  await press('Take Another Payment')
+  await press('One more Cocoa Moons')
+  await press('Next')
+  await eventually(() => expect(document.querySelector('[name=cardZipCode]')).toHaveProperty('value', ''))
+  await fillCard()
+  await press('Pay Now')
+  await sees('Total Packages: 1')
+  expect(server.sentBy('POST')[2]!.body).toMatchObject({ amount: 6, customer_email: '' })
 })
 
 test('a booth is named by the texts that it has, and a sale whose answer is late makes room for the next', async () => {

@@ -59,6 +59,23 @@ test('sales are posted, and divided only when the tracked donations are given to
   ])
 })
 
+test.each([
+  ['more than was sold', '3', '1'],
+  ['the right total of the wrong products', '3', '0'],
+])('a division that gives out %s is not sent', async (_, mints, others) => {
+  const booth = Object.assign(booths()[1]!, { sold: { 1: 4, 3: 2 } })
+  const name = girlName(troop().girls[0]!)
+  await openBooth(booth.id)
+  await press('Save and Distribute Sales')
+  await choose(0, 1)
+  await fill(`Trail Mints for ${name}`, mints)
+  await fill(`${server.practice.council.products[2]!.name} for ${name}`, others)
+  server.requests.length = 0
+  await press('Save')
+  await sees('You have not distributed all the packages')
+  expect(changes()).toEqual([])
+})
+
 test('a saved division whose girls can\'t be read is not lost without a question', async () => {
   const booth = booths().find(({ distributed }) => distributed)!
   server.practice.failNext('/webapi/api/users/search')

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import type { Product } from '@/widgets/dashboard/breakdown'
 import { statsOf } from '../sections/seasonTexts'
+import { productLines, summaryOf, summaryOfRows, toOrganization } from './inventory/inventoryFigures'
 
 const server = usePractice()
 const inventory = '/webapi/api/organizations/inventory'
@@ -83,6 +85,20 @@ test('the summary sums the rows once they are narrowed; a step and a refresh sta
   await press('Refresh the figures')
   await sees('Districts & Cupboards')
   await seesNoMore('The DISTRICT')
+})
+
+test('what is sold or donated is no longer on hand: in the summary, in a row and for a product', () => {
+  const holdings = { cookies: [{ id: 1, ordered: 120, sold: 36, donated: 24 }], cookie_share: [{ id: 1, sold: 12 }] }
+  const reply = { ...level('COUNCIL', 'DISTRICT', []), ...holdings, subordinates: [{ id: 5, ...holdings }] }
+  const council = toOrganization(1, reply, [{ id: '1', name: 'Mints', unitCost: 5 } as Product])
+  const cases = { ordered: 10, sold: 3, donated: 2, onHand: 5 }
+  const summary = {
+    quantities: { ...cases, cookieShare: 1 },
+    cents: { ordered: 60_000, sold: 18_000, donated: 12_000, onHand: 30_000, cookieShare: 6000 },
+  }
+  expect(summaryOf(council)).toEqual(summary)
+  expect(summaryOfRows(council.rows)).toEqual(summary)
+  expect(productLines(council.cookies, 'DISTRICT', 12, [])).toMatchObject([{ ...cases, share: '25.0%' }])
 })
 
 test('a troop\'s figures add up to its service unit\'s, and a transfer changes both', async () => {

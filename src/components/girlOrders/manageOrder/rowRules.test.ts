@@ -3,8 +3,9 @@ import type { GirlOrder } from '../girlOrder'
 import { actionsOf, type RowSetting } from './rowRules'
 
 const card = { paid: true, payment_method_id: 3 }
+const cash = { paid: true, payment_method_id: 1 }
 const donated = { ...card, marked_donation: true, cookies: [{ id: 37, quantity: 2 }] }
-const mimicked = (role: string) => ({ mimic: { role, mayRefund: true, isAdmin: role === 'Admin' } })
+const mimicked = (role: string, mayRefund = true) => ({ mimic: { role, mayRefund, isAdmin: role === 'Admin' } })
 const admin = mimicked('Admin')
 
 test.each<[string, Partial<GirlOrder>, Partial<RowSetting>, string]>([
@@ -17,10 +18,13 @@ test.each<[string, Partial<GirlOrder>, Partial<RowSetting>, string]>([
   ['a donated one', donated, {}, 'contact view'],
   ['a donated one with more in it', { ...donated, cookies: [...donated.cookies, { id: 1, quantity: 1 }] }, {}, 'edit contact'],
   ['a card payment, for the council', card, mimicked('Council'), 'edit contact refund'],
+  ['a card payment, for staff without the right', card, mimicked('Council', false), 'edit contact'],
+  ['a card that is not charged yet, for the council', { ...card, paid: false }, mimicked('Council'), 'edit contact cancel'],
+  ['a cash payment, for the council', cash, mimicked('Council'), 'edit contact'],
   ['a card payment, for a cupboard', card, mimicked('Cupboard'), 'edit contact'],
   ['a card payment, for an administrator', card, admin, 'edit contact refund'],
   ['a refunded one, for an administrator', { ...card, status: 'REFUNDED' }, admin, 'view delete'],
-  ['a cash payment, for an administrator', { paid: true, payment_method_id: 1 }, admin, 'edit contact delete'],
+  ['a cash payment, for an administrator', cash, admin, 'edit contact delete'],
   ['one from elsewhere', { source: 'OTHER', status: 'CANCELLED' }, admin, ''],
   ['an order on a phone', {}, { narrow: true }, 'edit'],
   ['one from elsewhere on a phone', { source: 'OTHER' }, { narrow: true }, ''],

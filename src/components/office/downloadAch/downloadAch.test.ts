@@ -37,6 +37,19 @@ test('each download is checked, and the mail\'s fields go only with the mail', a
   expect(server.practice.council.mail[0]!.text).toMatch(/withdrawn on 02\/09\/2024.\nThanks/)
 })
 
+test('the withdrawal is for those who are chosen, by the chosen proceeds', async () => {
+  server.practice.council.preferences.gross_proceeds = true
+  const vm = await ready()
+  for (const [list, ids] of [[vm.districts, [11]], [vm.serviceUnits, [101]], [vm.troops, [1002, 1003]]] as const) {
+    list.choose([...ids])
+    await eventually(() => expect(vm.mayDownload).toBe(true))
+  }
+  await Object.assign(vm, { remOrdPer: 40, balanceCutOffDate: '2024-02-01' }).onClickDownloadACH()
+  expect(server.requests.at(-1)!.body).toMatchObject({
+    district_ids: [11], serviceunit_ids: [101], troop_ids: [1002, 1003], council_proceeds: 'true', remaining_orders_percent: 40,
+  })
+})
+
 test('another district takes the chosen troops away at once, and nothing is drawn meanwhile', async () => {
   server.practice.council.preferences.gross_proceeds = true
   const vm = await ready()

@@ -104,14 +104,16 @@ describe('the screen', () => {
     await sees('look in Manage Orders whether the order is there')
   })
 
-  test('a product that has left the sale is shown, counted and sent', async () => {
+  test('a product that has left the sale is shown, counted and sent, with the notes', async () => {
     server.practice.council.preferences.initial_order_sale_type = 'DIRECT'
     rewriteAnswers('direct-sale', () => JSON.stringify(lines({ 1: 12, 7: 24 })))
     await openOrderOf(1002)
     await sees(/Oatmeal Ramblers.*\$216\.00/)
+    await fill('Order Notes', 'By the gate')
     await press('Save')
     const cookies = expect.arrayContaining([{ id: '7', quantity: 24, packages_per_case: 12 }])
-    await eventually(() => expect(server.changes('orders/initial')).toMatchObject([{ body: { cookies } }]))
+    const body = { troop_id: 1002, sale_type: 'DIRECT', status: 'SAVE', unit_of_measure: 'CASES', notes: 'By the gate', cookies }
+    await eventually(() => expect(server.changes('orders/initial')).toMatchObject([{ body }]))
   })
 
   test('the switch goes back when the order stays submitted', async () => {

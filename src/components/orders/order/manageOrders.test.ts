@@ -48,6 +48,9 @@ const all = { saveable: true, deletable: true, submittable: true, approvable: tr
 test.each<[Partial<OrderListRow>, string, string | undefined, string]>([
   [{ type: 'INITIAL', cupboard: { id: 5 }, actions: all }, 'INITIAL', 'orders-initial-cupboard', 'Edit Delete Submit'],
   [{ type: 'INITIAL', actions: { submittable: true, unsubmittable: true } }, 'INITIAL', 'orders-initial-troop', 'View Unsubmit'],
+  [{ type: 'RESTOCK', actions: { saveable: true } }, 'RESTOCK', 'orders-restock', 'Edit'],
+  [{ type: 'DAMAGED', actions: { deletable: true, submittable: true } }, 'DAMAGED', 'orders-damaged', 'View Delete Submit'],
+  [{ type: 'PLANNED', actions: { approvable: true } }, 'PLANNED', 'orders-planned', 'View Approve'],
   [{ type: 'PLANNED', order_type: 'T', actions: all }, 'PLANNED', 'orders-planned', 'Edit Delete Approve'],
   [{ type: 'TRANSFER', order_type: 'T', transfer_type: 'C2T' }, 'C2T', 'orders-transfer', 'View'],
   [{ type: 'TRANSFER', order_type: 'T', tovrin_divider_id: 3, virtual_booth: true }, 'T2G(VB)', 'orders-transfer', 'View Tovrin'],

@@ -3,6 +3,7 @@ import { holdBack } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
+import { linesOf } from './receiptDetails'
 
 const server = usePractice()
 
@@ -38,6 +39,31 @@ test.each([
   if (!address) return
   await press('Tovrin Booth Divider')
   await expect.poll(() => window.location.hash).toBe(`#${address}`)
+})
+
+test.each([
+  ['T2T', 1002, true],
+  ['C2T', 502, true],
+  ['G2T', 10_001, false],
+])('%s from %i to a troop that owes asks first: %s', async (type, from_id, asks) => {
+  server.practice.council.troops.get(1001)!.owing = true
+  await server.signInAs('council')
+  const { id } = await store({ type, from_id, to_id: 1001 })
+  await openScreen(`/orders/transfer/${id}`)
+  await sees(/Contact:.*Contact:/)
+  await press('Save')
+  if (asks) {
+    await sees('will increase the receiving Troop\'s financial responsibility')
+    expect(server.sentBy('PUT')).toEqual([])
+    await press('Yes')
+  }
+  await sees('successfully updated.')
+})
+
+test('a receipt values what was sold at booths too', () => {
+  const products = [{ id: '1', name: 'Mints', unitCost: 5.1, packagesPerCase: 12 }]
+  expect(linesOf(products, [{ id: 1, quantity: 1, booth_quantity: 2 }]))
+    .toEqual([{ name: 'Mints', quantity: 1, booth: 2, packagesPerCase: 12, value: 15.3 }])
 })
 
 test('who has received cookies reads the transfer, and changes nothing', async () => {

@@ -39,14 +39,15 @@ test('a product that the server keeps is not told as deleted', async () => {
   await sees('The Product: Gift Tin has been successfully deleted')
 })
 
-test('a council\'s new price reaches the order screens, and no cost stays none', async () => {
+test.each([['', null], ['1.35', 1.35]])('a council\'s new price reaches the order screens; the cost "%s" is %s', async (typed, cost) => {
   await server.signInAs('council')
   await openScreen('/councilproducts')
   await pressInRow('Trail Mints', 'Edit')
   await fill('Selling Price:', '6.5')
+  if (typed) await fill('Council Cost:', typed)
   await press('Save')
   await sees('$6.50')
-  expect(saves()).toMatchObject([{ method: 'PUT', body: { productId: 1, selling_price: 6.5, council_cost: null } }])
+  expect(saves()).toMatchObject([{ method: 'PUT', body: { productId: 1, selling_price: 6.5, council_cost: cost } }])
   expect((await sessionService.getCookies())[1]!.unitCost).toBe(6.5)
 })
 

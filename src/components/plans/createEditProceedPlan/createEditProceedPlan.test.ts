@@ -25,6 +25,8 @@ test('a service unit\'s plan, restored after a reload, is sent with gap-free ran
   await enter('Proceed of row 1', '0')
   await press('Add Range')
   await enter('Max of row 2', '9')
+  await enter('Proceed of row 2', '10')
+  await sees('Value must be set to at most 9.99')
   await enter('Proceed of row 2', '0.5')
 
   // Both were wrong only by their neighbours, and count once these have moved.

@@ -3,6 +3,7 @@ import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/scr
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import type { OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
+import { isRowComplete } from '../detailRules'
 import type { RecognitionOrderDetail, RecognitionOrderDetailRow } from '../recognitionOrder'
 import { listedDetails } from './order/listedDetails'
 
@@ -31,6 +32,18 @@ test.each([
   const rows = [['Ann', 'Moss', true], ['Zoe', 'abel', false], ['bea', 'Young', false]]
     .map(([first_name, last_name, is_complete]) => ({ first_name, last_name, is_complete }) as RecognitionOrderDetailRow)
   expect(listedDetails(rows, search, sort).map(row => row.first_name)).toEqual(names)
+})
+
+test.each<[Partial<OrderedItem>, boolean]>([
+  [{ quantity: { min: 2, max: 5, value: 1 } }, false],
+  [{ quantity: { min: 2, max: 5, value: 2 } }, true],
+  [{ quantity: { min: 2, max: 5, value: 5 } }, true],
+  [{ quantity: { min: 2, max: 5, value: 6 } }, false],
+  [{ quantity: { value: 500 } }, true],
+  [{ quantity: { value: 1 }, reward: { sizes: [{ id: 4, type_id: 1, sku_code: 'S' }] } }, false],
+])('a troop\'s reward with %j is complete: %s', (facts, isComplete) => {
+  const row = { items_list: [{ id: 1, selected: true, items: [item(1, 'Apron', facts)] }] }
+  expect(isRowComplete(row, 3)).toBe(isComplete)
 })
 
 test('the reason why a troop can\'t order stands in the panel, not in a toast', async () => {
