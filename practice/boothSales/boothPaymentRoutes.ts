@@ -3,9 +3,9 @@ import type { SaleChangeResult } from '@/components/boothSales/boothPaymentView/
 import type {
   BoothPaymentBody, BoothPaymentInit, CardPaymentRequest, VirtualBoothPaymentBody,
 } from '@/components/boothSales/cardSales/cardSaleServices'
+import { fullName } from '@/filters/fullName'
 import { showDay } from '@/services/tools/days'
 import { toCents } from '@/services/tools/money'
-import { fullName } from '@/widgets/customer/customerContact'
 import { isConfirmed, isVirtual, reservationsOf, troopFor } from '../booths/boothBook'
 import { day } from '../council/dates'
 import { troopsOf } from '../council/scope'

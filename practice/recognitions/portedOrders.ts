@@ -2,7 +2,8 @@ import { chosenGroup, isOrderedExtra, isRowComplete, areExtrasComplete } from '@
 import type {
   RecognitionItemEntry, RecognitionOrder, RecognitionSection,
 } from '@/components/recognitions/portedRecognitionOrder/portedOrder'
-import { fullName, type DetailPlanRow, type ItemGroup, type RecognitionOrderDetail } from '@/components/recognitions/recognitionOrder'
+import type { DetailPlanRow, ItemGroup, RecognitionOrderDetail } from '@/components/recognitions/recognitionOrder'
+import { fullName } from '@/filters/fullName'
 import { utilityHelper } from '@/services/tools/utilityHelper'
 import { sizeLabels, type OrderedItem } from '@/widgets/recognitionItems/recognitionItem'
 import { may } from '../council/rights'

@@ -60,6 +60,3 @@ export interface RecognitionOrderDetail {
   extra_items?: OrderedItem[] | null
   actions?: { saveable: boolean } | null
 }
-
-export const fullName = ({ first_name, last_name }: Pick<RecognitionOrderDetail, 'first_name' | 'last_name'>) =>
-  `${first_name ?? ''} ${last_name ?? ''}`

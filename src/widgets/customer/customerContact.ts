@@ -13,9 +13,6 @@ export interface CustomerContact {
   address?: AddressRecord | null
 }
 
-export const fullName = (contact?: CustomerContact | null) =>
-  [contact?.first_name, contact?.last_name].filter(Boolean).join(' ')
-
 /** A copy with the five fields of an address and no others. */
 export function copyAddress(address?: AddressRecord | null): AddressRecord {
   const { street, suite, city, state, zip } = address ?? {}

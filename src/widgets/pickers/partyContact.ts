@@ -1,3 +1,4 @@
+import { fullName } from '@/filters/fullName'
 import { velPhoneFilter } from '@/filters/phone'
 import { codes } from '@/services/vocabulary/codes'
 import type { Id } from '@/services/vocabulary/id'
@@ -31,7 +32,7 @@ export function populateContact(details: OrganizationDetails | UserDetails, id: 
     serviceUnit: details.service_unit_name,
     cupboard: details.cupboard_name,
     troop: details.troop_name,
-    girl: isGirl(details) && (details.first_name || details.last_name) ? `${details.first_name ?? ''} ${details.last_name ?? ''}` : '',
+    girl: isGirl(details) ? fullName(details) : '',
     firstName: contact?.first_name,
     lastName: contact?.last_name,
     phone: phoneOf(contact),
@@ -71,7 +72,7 @@ export function troopContact({ troop_name, district_name, service_unit_name, con
     troop: orUnavailable(troop_name),
     district: orUnavailable(district_name),
     serviceUnit: orUnavailable(service_unit_name),
-    name: orUnavailable([contact?.first_name, contact?.last_name].filter(Boolean).join(' ')),
+    name: orUnavailable(fullName(contact)),
     phone: orUnavailable(phoneOf(contact)),
     email: orUnavailable(contact?.email),
   }

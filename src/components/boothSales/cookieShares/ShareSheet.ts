@@ -1,4 +1,5 @@
 import { state } from '@/app/state'
+import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
@@ -9,8 +10,7 @@ import type { OrderReply } from '@/widgets/orderForm/ordersService'
 export interface GirlEntry { id: number, first_name?: string | null, last_name?: string | null }
 export interface GirlRow { id: number, name: string }
 
-export const toGirlRow = ({ id, first_name, last_name }: GirlEntry): GirlRow =>
-  ({ id, name: [first_name, last_name].filter(Boolean).join(' ') })
+export const toGirlRow = (girl: GirlEntry): GirlRow => ({ id: girl.id, name: fullName(girl) })
 
 /** What both kinds of cookie share are: the girls of one troop with their donated packages. `ShareFrame` shows it. */
 export class ShareSheet<Row extends GirlRow> {

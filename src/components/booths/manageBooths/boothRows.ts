@@ -1,3 +1,4 @@
+import { fullName } from '@/filters/fullName'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { BoothRecord } from '../boothTypes'
 
@@ -21,10 +22,7 @@ export const searchFor = (keywords: string, kind: string) => (row: BoothRow) => 
     .some(text => String(text ?? '').toLowerCase().includes(keywords.toLowerCase()))
 }
 
-export function contactName({ primary_contact }: BoothRow) {
-  const { first_name, last_name } = primary_contact?.contact ?? {}
-  return [first_name, last_name].filter(Boolean).join(' ')
-}
+export const contactName = ({ primary_contact }: BoothRow) => fullName(primary_contact?.contact)
 
 const tick = (key: Switch): GridColumn<BoothRow> =>
   ({ key, caption: switches[key], text: row => String(row[key]), width: 90, align: 'center', filterable: false })

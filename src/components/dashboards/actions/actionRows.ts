@@ -1,3 +1,4 @@
+import { fullName } from '@/filters/fullName'
 import { velPhoneFilter } from '@/filters/phone'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 import type { ActionItemContact, ContactPerson } from './actionsService'
@@ -5,10 +6,9 @@ import type { ActionItemContact, ContactPerson } from './actionsService'
 /** About a troop or about a cupboard: it has only the fields of its kind. */
 export type ActionItemRow = Record<string, string>
 
-const nameOf = (person?: ContactPerson | null) => [person?.first_name, person?.last_name].filter(Boolean).join(' ')
 
 const contactFields = (kind: string, person?: ContactPerson | null) => ({
-  [`${kind}_contact`]: nameOf(person),
+  [`${kind}_contact`]: fullName(person),
   [`${kind}_email`]: person?.email ?? '',
   [`${kind}_phone`]: velPhoneFilter(person?.phone),
 })
@@ -19,7 +19,7 @@ export function toActionRow(entry: ActionItemContact): ActionItemRow {
   }
   return {
     su_name: entry.service_unit_name ?? '',
-    su_contact: nameOf(entry.service_unit_contact),
+    su_contact: fullName(entry.service_unit_contact),
     troop_name: String(entry.troop_number ?? ''),
     ...contactFields('troop', entry.troop_contact),
   }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
+import { fullName } from '@/filters/fullName'
 import { velPhoneFilter } from '@/filters/phone'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
@@ -16,7 +17,7 @@ const joined = (parts: (string | null | undefined)[], between = '') => parts.fil
 
 const factsOf = ({ status, parent, phone_number, email, address }: GirlDetails) => ({
   'Status:': status || notAvailable,
-  'Parent/Guardian:': joined([parent?.first_name, parent?.last_name], ' '),
+  'Parent/Guardian:': fullName(parent),
   'Phone:': velPhoneFilter(phone_number) || notAvailable,
   'Email:': email || notAvailable,
   'Address:': [

@@ -1,5 +1,5 @@
+import { fullName } from '@/filters/fullName'
 import { showDay } from '@/services/tools/days'
-import { fullName } from '@/widgets/customer/customerContact'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { GirlOrder } from '../girlOrder'
 import { displayPaid, displayPaymentMethod, displaySource, displayStatus, displayType } from '../orderTexts'

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { fullName, type CustomerContact } from '@/widgets/customer/customerContact'
+import { fullName } from '@/filters/fullName'
+import type { CustomerContact } from '@/widgets/customer/customerContact'
 import type { GridOptions } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { emailColumn, languageColumn, languageOf, namesAndEmail, type Language } from '../contactColumns'

@@ -1,6 +1,6 @@
+import { fullName } from '@/filters/fullName'
 import { waitFor } from '@/services/requests/act'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
-import { fullName } from '@/widgets/customer/customerContact'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { actionColumn, namesAndEmail } from '../contactColumns'
 import { girlOfScreen } from '../girlOfScreen'

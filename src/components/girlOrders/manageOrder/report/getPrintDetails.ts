@@ -1,9 +1,9 @@
+import { fullName } from '@/filters/fullName'
 import { velPhoneFilter } from '@/filters/phone'
 import { today } from '@/services/tools/days'
 import { toCents } from '@/services/tools/money'
 import { sum } from '@/services/tools/sum'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { fullName } from '@/widgets/customer/customerContact'
 import { quantityOf, type GirlOrder } from '../../girlOrder'
 import { displayPaid, displayPaymentMethod, displayStatus, displayType } from '../../orderTexts'
 

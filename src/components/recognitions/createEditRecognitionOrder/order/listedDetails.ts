@@ -1,4 +1,5 @@
-import { fullName, type RecognitionOrderDetailRow } from '../../recognitionOrder'
+import { fullName } from '@/filters/fullName'
+import type { RecognitionOrderDetailRow } from '../../recognitionOrder'
 
 export const SORT_BY_FIRST_NAME = '1'
 export const SORT_BY_LAST_NAME = '2'
