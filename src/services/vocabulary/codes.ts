@@ -1,5 +1,8 @@
 /** The codes that the app exchanges with the server, by family. */
 export const codes = {
+  /** The product whose packages a customer buys to be donated. */
+  COOKIE_SHARE_PRODUCT_ID: 37,
+
   PROCEED_PLAN_TYPE_TROOP: 1,
   PROCEED_PLAN_TYPE_SERVICE_UNIT: 2,
 

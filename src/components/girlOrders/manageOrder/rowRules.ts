@@ -1,3 +1,4 @@
+import { codes } from '@/services/vocabulary/codes'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { GirlOrder } from '../girlOrder'
 import type { Mimic } from '../mimic'
@@ -12,15 +13,13 @@ export interface RowSetting {
   narrow: boolean
 }
 
-const COOKIE_SHARE_PRODUCT_ID = 37
-
 const isDelivery = (order: GirlOrder) => enumHelper.isGirlOrderTypeDelivery(order.type)
 const isCancelled = (order: GirlOrder) => enumHelper.isGirlOrderStatusCancelled(order.status)
 const isByCard = (order: GirlOrder) => enumHelper.isOrderPaymentMethodCreditCard(order.payment_method_id)
 const isPending = (order: GirlOrder) => order.status === 'PENDING'
 
 function isDonated({ marked_donation, paid, cookies }: GirlOrder) {
-  const isOnlyShare = cookies?.length === 1 && Number(cookies[0]!.id) === COOKIE_SHARE_PRODUCT_ID
+  const isOnlyShare = cookies?.length === 1 && Number(cookies[0]!.id) === codes.COOKIE_SHARE_PRODUCT_ID
   return marked_donation && paid && isOnlyShare
 }
 
