@@ -6,6 +6,7 @@ import { openOutside } from '@/platform/outside'
 import { restart } from '@/platform/page'
 import { waitFor } from '@/services/requests/act'
 import { atServer } from '@/services/requests/serverAddress'
+import { readMimic } from '@/services/session/mimic'
 import { beginSession, forget } from '@/services/session/sessionCache'
 import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/session/sessionService'
 import { signOut } from '@/services/session/signOut'
@@ -64,7 +65,7 @@ export class HeaderController {
   }
 
   isImpersonationSessionActive() {
-    return Boolean(sessionStorage.getItem('impersonationSessionId'))
+    return Boolean(readMimic().sessionId)
   }
 
   openChooser() {
@@ -81,10 +82,9 @@ export class HeaderController {
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
   async endImpersonationSession() {
     if (!await state.mayLeave('home')) return
-    const ended = await waitFor(() => this._session.postEndImpersonationSession({
-      impersonationid: sessionStorage.getItem('impersonationSessionId'),
-      impersonatinguserid: sessionStorage.getItem('impersonatingUserId'),
-    }))
+    const { sessionId, userId } = readMimic()
+    const mimic = { impersonationid: sessionId, impersonatinguserid: userId }
+    const ended = await waitFor(() => this._session.postEndImpersonationSession(mimic))
     if (!ended) return
     const { timeout, userpermissionid, userroleentityid } = ended.answer
     beginSession(timeout || timeoutAfterMimicking)

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { camelKeys } from '@/services/tools/camelKeys'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { FailedAnswer } from '@/services/requests/http'
+import { mimicKeys } from './mimic'
 import { navigationService } from './navigationService'
 import { path } from '@/services/requests/path'
 import type {
@@ -34,10 +35,7 @@ const allProductsPages = [
 ]
 
 /** What a change of role leaves in the storage: the earlier role's filters and choices must not act for the new one. */
-const keptForNextRole = [
-  'roles', 'sessionTimeout', 'impersonationSessionId', 'impersonatingUserId', 'isAdminImpersonating',
-  'canRefundGirlOrder', 'canRefundBoothPayment', 'impersonatingRole',
-]
+const keptForNextRole = ['roles', 'sessionTimeout', ...mimicKeys]
 
 export const sessionService = {
   getMeInfo: () => once('me', async () => toMeInfo(needed(await navigationService.getUser()))),

@@ -1,6 +1,7 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { restart } from '@/platform/page'
 import { act } from '@/services/requests/act'
+import { storeMimic } from '@/services/session/mimic'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { beginSession } from '@/services/session/sessionCache'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -71,16 +72,15 @@ export class ImpersonateController {
   }
 }
 
-/** Other screens read these keys as texts. Nothing of the own session stays beside them. */
+/** Nothing of the own session stays beside the mimic. */
 function remember(answer: Impersonation) {
   beginSession(answer.timeout || defaultTimeout)
-  const entries = {
+  storeMimic({
     impersonationSessionId: answer.impersonationid,
     impersonatingUserId: answer.impersonatinguserid,
     isAdminImpersonating: answer.isadminimpersonating,
     canRefundGirlOrder: answer.canrefundgirlorder,
     canRefundBoothPayment: answer.canrefundboothpayment,
     impersonatingRole: answer.impersonatingrole,
-  }
-  for (const [key, value] of Object.entries(entries)) sessionStorage.setItem(key, String(value ?? ''))
+  })
 }

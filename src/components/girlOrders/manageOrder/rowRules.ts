@@ -1,7 +1,7 @@
+import type { Mimic } from '@/services/session/mimic'
 import { codes } from '@/services/vocabulary/codes'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { GirlOrder } from '../girlOrder'
-import type { Mimic } from '../mimic'
 
 export type RowAction = 'edit' | 'contact' | 'view' | 'cancel' | 'refund' | 'delete' | 'resend'
 

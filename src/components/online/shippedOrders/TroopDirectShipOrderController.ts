@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { narrow } from '@/elements/narrow'
+import { readMimic } from '@/services/session/mimic'
 import { TimeZone } from '@/services/session/TimeZone'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { troopDirectShipOrderService } from './shippedOrderServices'
@@ -9,7 +10,7 @@ import { pending, shippedColumns, type DirectShipGridRow, type ShippedColumn } f
 const statusColumn: ShippedColumn = { key: 'status', caption: 'Status', status: true, align: 'center', width: 130 }
 
 /** Only the council's staff moves an order, while it acts as one of the troop's users. */
-const mayMoveOrders = () => sessionStorage.getItem('impersonatingRole') === 'Council'
+const mayMoveOrders = () => readMimic().role === 'Council'
 
 /** What was shipped from a troop's link. */
 export class TroopDirectShipOrderController extends ShippedOrders {

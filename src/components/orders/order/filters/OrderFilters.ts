@@ -1,4 +1,5 @@
 import { toast } from '@/platform/messages'
+import { readMimic } from '@/services/session/mimic'
 import type { RoleInfo } from '@/services/session/sessionService'
 import { store, stored } from '@/services/session/storage'
 import type { OrderSearchQuery } from '../orderService'
@@ -25,7 +26,7 @@ export class OrderFilters {
   isRefining = false
 
   constructor(readonly role: RoleInfo | undefined, hasDistricts: boolean) {
-    this.parties = new PartyLists(role, hasDistricts, sessionStorage.getItem('impersonatingUserId') !== null)
+    this.parties = new PartyLists(role, hasDistricts, readMimic().userId !== null)
     const saved = stored<Partial<MenuConfig>>('manageOrderMenuConfig')
     if (!saved || stored('manageOrderRoleId') !== role?.id) return
     this.menuConfig = { ...this.menuConfig, ...saved }

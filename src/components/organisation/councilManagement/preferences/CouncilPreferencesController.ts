@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { confirm, notify } from '@/platform/dialogs'
 import { restart } from '@/platform/page'
 import type { PortedFormResult } from '@/services/requests/formResult'
+import { readMimic } from '@/services/session/mimic'
 import { forget } from '@/services/session/sessionCache'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { PreferencesPage } from './PreferencesPage'
@@ -39,7 +40,7 @@ export class CouncilPreferencesController {
   /** What the session has kept may hang on the preferences: it is read anew, and so is the page. */
   async showSaved(saved: unknown) {
     if (!saved) return
-    if (!sessionStorage.getItem('impersonationSessionId')) forget('sessionTimeout')
+    if (!readMimic().sessionId) forget('sessionTimeout')
     if (state.params.status) restart(state.href('councilpreference', { status: 1 }))
     else await state.go('councilpreference', { status: 1 })
   }
