@@ -1,4 +1,5 @@
 import type { ImpersonationEnd } from '@/services/session/navigationService'
+import { isStaff } from '../council/staff'
 import type { Subject } from '../server/subject'
 import { states, timeZones } from '../council/data/placeNames'
 import { mayNot, refuse, signedIn, type Session } from '../server/guard'
@@ -75,7 +76,7 @@ export const routes: Subject = (app, council, sessions) => {
     const { user, role: own } = session
     const mimic = { id: crypto.randomUUID(), user, role: own }
     Object.assign(session, { user: role.user, role, mimic })
-    const isOffice = own?.name === 'Admin' || own?.name === 'Council'
+    const isOffice = !!own && isStaff(own)
     return c.json({
       timeout: sessions.timeout,
       impersonationid: mimic.id,

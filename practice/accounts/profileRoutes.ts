@@ -1,6 +1,7 @@
 import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/accounts/profile/editUser/editUserService'
+import { staff } from '../council/staff'
 import { linksOf } from '../outreach/girlLinkFields'
 import type { Subject } from '../server/subject'
 import { levels } from '../council/data/placeNames'
@@ -28,7 +29,7 @@ export const routes: Subject = (app, council) => {
   app.get('/webapi/api/girls/:id{[0-9]+}', c => c.json(withLinks(girlFor(council, acting(c), c.req.param('id')), c.req.url)))
 
   app.put('/webapi/api/me/girl-profile', async (c) => {
-    const role = acting(c, 'Girl', 'Troop', 'Service Unit', 'District', 'Council', 'Admin')
+    const role = acting(c, 'Girl', 'Troop', 'Service Unit', 'District', ...staff)
     if (role.girl && signedIn(c).mimic) mayNot()
     const profile = await c.req.json<GirlProfile>()
     const girl = profile.id === '' ? role.girl ?? mayNot() : girlFor(council, role, profile.id)

@@ -1,4 +1,5 @@
 import type { RoleInfo, UserEntry } from '@/services/session/sessionEntries'
+import { staff } from '../council/staff'
 import type { Subject } from '../server/subject'
 import { acting, refuse, signedIn, type Session } from '../server/guard'
 import { menuFor } from '../council/menu'
@@ -94,7 +95,7 @@ export function roleInfo(council: Council, role: Role): RoleInfo {
   const district = role.district ?? unit?.district ?? cupboard?.district
   return {
     id,
-    role_level: name === 'Council' || name === 'Admin' ? 1 : 2,
+    role_level: staff.includes(name) ? 1 : 2,
     role: name,
     description: describe(council, role),
     // Administrators belong to no council.

@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import type { UserIds } from '@/components/accounts/userManagement/userService'
 import type { EntityFilterSelection } from '@/widgets/pickers/EntityFilterController'
+import { staff } from '../council/staff'
 import type { Subject } from '../server/subject'
 import { acting, mayNot, type Env } from '../server/guard'
 import { remind } from './invitationRecords'
@@ -22,12 +23,12 @@ export function managing(c: Context<Env>, bit: number): Role {
 /** The office's list of users, and what it does with them. */
 export const routes: Subject = (app, council, sessions) => {
   app.get('/ported/user/getUserOptions', (c) => {
-    const { name, unit } = acting(c, 'Admin', 'Council', 'District', 'Service Unit')
+    const { name, unit } = acting(c, ...staff, 'District', 'Service Unit')
     return c.json({ Permission: String(rights[name]), HasDistricts: !unit })
   })
 
   app.post('/webapi/api/users/getusers', async (c) => {
-    const own = acting(c, 'Admin', 'Council', 'District', 'Service Unit')
+    const own = acting(c, ...staff, 'District', 'Service Unit')
     const fits = matcher(await c.req.json<EntityFilterSelection>())
     return c.json([...council.roles.values()].filter(role => looksAfter(own, role) && fits(role)).map(role => userRow(council, role)))
   })

@@ -4,6 +4,7 @@ import type {
 import { towns } from '../council/data/placeNames'
 import type { Council, Person, Role, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
+import { isStaff } from '../council/staff'
 import { found, invalid, mayNot, refuse } from '../server/guard'
 import type { Booth, Reservation, Slot } from './boothRecords'
 
@@ -99,7 +100,6 @@ export function checkedPlace({ store_name, location_information, address }: Boot
   return { store_name, location_information, address: { ...address, ...position } }
 }
 
-export const isStaff = ({ name }: Role) => name === 'Council' || name === 'Admin'
 export const mayEdit = (role: Role, booth: Booth) => isStaff(role) || booth.maker === role
 
 export function tell(council: Council, troop: Troop, subject: string, text: string) {

@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import type { BoothBody, BoothContact, BoothPlace, BoothRecord } from '@/components/booths/boothTypes'
 import { documentEntry } from '../council/documentRecords'
 import type { Council, Role } from '../council/model'
+import { staff } from '../council/staff'
 import { mailReport, newStatus, processUpload } from '../office/uploads/processUpload'
 import { acting, found, invalid, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
@@ -10,7 +11,7 @@ import { boothImporter } from './boothImporter'
 import type { Booth } from './boothRecords'
 
 const root = '/webapi/api/booths'
-const keeping = (c: Context<Env>) => acting(c, 'Service Unit', 'District', 'Council', 'Admin')
+const keeping = (c: Context<Env>) => acting(c, 'Service Unit', 'District', ...staff)
 
 /** One of the council's booths that the user may change. */
 export function boothToEdit(c: Context<Env>, council: Council, id: unknown): Booth {

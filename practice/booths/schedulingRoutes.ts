@@ -5,6 +5,7 @@ import type {
 import { towns } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import type { Troop } from '../council/model'
+import { staff } from '../council/staff'
 import { acting, found, invalid, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { inOrder, isTaken, reservationsOf, reserve, troopFor } from './boothBook'
@@ -23,7 +24,7 @@ function isWithin({ address }: Booth, { zipcode, range }: NonNullable<BoothSearc
 
 export const routes: Subject = (app, council) => {
   const asking = (c: Context<Env>, id: unknown) =>
-    troopFor(council, acting(c, 'Troop', 'Service Unit', 'District', 'Council', 'Admin'), id)
+    troopFor(council, acting(c, 'Troop', 'Service Unit', 'District', ...staff), id)
 
   function isOffered({ active, troop: owner, heldFor }: Booth, { unit }: Troop) {
     const isHeld = heldFor && heldFor.expiry_date! >= day(council)

@@ -4,10 +4,11 @@ import type { Decision, TroopSecuredReviewRow } from '@/components/booths/review
 import { showShortSpan } from '@/components/booths/parts/clock'
 import { showDay } from '@/services/tools/days'
 import { troopsOf } from '../council/scope'
+import { isStaff, staff } from '../council/staff'
 import { acting, found, invalid, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
 import {
-  addBooth, addSlot, checkedPlace, checkedTime, inOrder, isStaff, isTaken, removeSlot, reserve, tell, timeOf, troopFor,
+  addBooth, addSlot, checkedPlace, checkedTime, inOrder, isTaken, removeSlot, reserve, tell, timeOf, troopFor,
 } from './boothBook'
 import type { Booth, Slot } from './boothRecords'
 
@@ -94,7 +95,7 @@ export const routes: Subject = (app, council) => {
 
   // The council takes the booth over. The troop keeps the times that were approved.
   app.patch(`${root}/`, async (c) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     const booth = boothOf(c, (await c.req.json<{ id: number }>()).id)
     if (!booth.shared) refuse('The troop has not allowed this booth to be shared.')
     tell(council, booth.troop!, 'Your booth request', `The council manages ${booth.store_name} from now on.`)
@@ -134,13 +135,13 @@ export const routes: Subject = (app, council) => {
   })
 
   app.get('/webapi/api/troops/troop-secured-booths', (c) => {
-    const troops = new Set(troopsOf(council, acting(c, 'Service Unit', 'District', 'Council', 'Admin')))
+    const troops = new Set(troopsOf(council, acting(c, 'Service Unit', 'District', ...staff)))
     const booths = [...council.booths.values()].filter(({ troop, type }) => troops.has(troop!) && type !== 'VIRTUAL_DELIVERY')
     return c.json(booths.flatMap(({ slots }) => inOrder(slots)).map(reviewRow))
   })
 
   app.post('/webapi/api/troops/troop-secured-booth/status/:id', async (c) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     const slot = slotOf(c)
     const { is_approved, reason } = await c.req.json<Decision>()
     if (!is_approved && !reason.trim()) invalid('Please give a reason.')

@@ -3,6 +3,7 @@ import type { Context } from 'hono'
 import type { BoothPreferences, BoothWindow } from '@/components/booths/boothTypes'
 import type { Council } from '../council/model'
 import { seeded } from '../council/random'
+import { staff } from '../council/staff'
 import { acting, found, invalid, Refusal, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { isTaken, tell } from './boothBook'
@@ -26,7 +27,7 @@ function drawLottery(council: Council) {
 
 export const routes: Subject = (app, council) => {
   const windows = council.boothWindows
-  const asStaff = (c: Context<Env>) => acting(c, 'Council', 'Admin')
+  const asStaff = (c: Context<Env>) => acting(c, ...staff)
 
   app.on('GET', [root, `${root}/`], (c) => {
     acting(c)

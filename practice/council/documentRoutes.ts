@@ -3,8 +3,10 @@ import type { StoredDocument, UploadBody } from '@/widgets/files/velFileUploader
 import type { Subject } from '../server/subject'
 import { acting, found, invalid, mayNot } from '../server/guard'
 import { documentEntry } from './documentRecords'
+import type { RoleName } from './model'
+import { staff } from './staff'
 
-const staff = ['Council', 'Sales Rep', 'Admin']
+const keepers: RoleName[] = [...staff, 'Sales Rep']
 
 export const routes: Subject = (app, council) => {
   const all = council.documents
@@ -38,7 +40,7 @@ export const routes: Subject = (app, council) => {
   })
 
   app.put('/webapi/api/documents', async (c) => {
-    acting(c, 'Council', 'Sales Rep', 'Admin')
+    acting(c, ...keepers)
     const { document_ids, record_type_id, record_id } = await c.req.json<{ document_ids: number[], record_type_id: number, record_id: number }>()
     for (const id of document_ids) found(all.get(id)).record = { type: record_type_id, id: record_id }
     return c.body(null, 204)
@@ -47,7 +49,7 @@ export const routes: Subject = (app, council) => {
   app.delete('/webapi/api/documents/:id', (c) => {
     const { user, name } = acting(c)
     const document = found(all.get(Number(c.req.param('id'))))
-    if (document.owner !== user && !staff.includes(name)) mayNot()
+    if (document.owner !== user && !keepers.includes(name)) mayNot()
     all.delete(document.id)
     return c.body(null, 204)
   })

@@ -1,12 +1,12 @@
 import type { MenuItem } from '@/services/session/sessionEntries'
 import type { RoleName } from './model'
+import { staff } from './staff'
 
 /** Label, address or entries below it, and who has it: everybody above it when nothing is said. */
 type Entry = [label: string, to: string | Entry[], roles?: RoleName[]]
 
 const girl: RoleName[] = ['Girl']
 const troop: RoleName[] = ['Troop']
-const staff: RoleName[] = ['Council', 'Admin']
 const leaders: RoleName[] = ['Service Unit', 'District', ...staff]
 const volunteers: RoleName[] = [...troop, ...leaders]
 const stores: RoleName[] = ['Cupboard', 'Delivery Agent']

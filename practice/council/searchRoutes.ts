@@ -8,6 +8,7 @@ import { acting, found, refuse, signedIn, type Env } from '../server/guard'
 import type { Council, Cupboard, Girl, Person, Role, RoleName, ServiceUnit, Troop } from './model'
 import { girlName, troopName } from './names'
 import { cupboardsOf, girlsOf, troopsOf } from './scope'
+import { isStaff } from './staff'
 import { isOwing, onHand } from './stock'
 
 const roles: RoleName[] = ['Girl', 'Troop', 'Service Unit', 'District', 'Cupboard', 'Delivery Agent', 'Council', 'Sales Rep', 'Admin']
@@ -96,8 +97,7 @@ function organizations(council: Council, role: Role, query: OrganizationSearchQu
   const troops = (transfer ? troopsNear : troopsOf)(council, role).filter(({ unit, inactive }) => !inactive && isWanted(unit))
   if (type === 'TROOP') return troops.map(troop => ({ id: troop.id, description: troopName(troop) })).filter(hit => fits(hit.description))
 
-  const isStaff = role.name === 'Council' || role.name === 'Admin'
-  const units = query.ignore_troop_exists && isStaff
+  const units = query.ignore_troop_exists && isStaff(role)
     ? [...council.units.values()].filter(unit => !unit.inactive && isWanted(unit))
     : [...new Set(troops.map(({ unit }) => unit))]
   const places = type === 'SERVICE_UNIT' ? units : [...new Set(units.map(({ district }) => district))]

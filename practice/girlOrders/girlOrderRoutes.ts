@@ -5,6 +5,7 @@ import { day } from '../council/dates'
 import type { Council } from '../council/model'
 import { may } from '../council/rights'
 import { girlsOf } from '../council/scope'
+import { staff } from '../council/staff'
 import { payByCard, settle } from '../outside/cardProcessor'
 import { acting, mayNot, refuse, signedIn, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
@@ -73,7 +74,7 @@ export const routes: Subject = (app, council) => {
 
   app.put(`${orders}/refund/:id`, (c) => {
     const order = orderOf(c)
-    if (!mimicsAs(c, 'Council', 'Admin')) mayNot()
+    if (!mimicsAs(c, ...staff)) mayNot()
     if (!order.paid || order.method !== 3 || !stands(order)) refuse('There is no card payment to refund.')
     order.status = 'REFUNDED'
     settle(council, order.transactionNumber, 'refunded')

@@ -1,5 +1,6 @@
 import type { TestPayment } from '@/components/office/controlPanel/controlPanelService'
 import { toCents } from '@/services/tools/money'
+import { staff } from '../council/staff'
 import { payByCard } from '../outside/cardProcessor'
 import { acting, Refusal } from '../server/guard'
 import type { Subject } from '../server/subject'
@@ -15,7 +16,7 @@ const jobs = {
 export const routes: Subject = (app, council) => {
   const councils = () => [{ id: council.id, name: council.name }]
   app.on('GET', ['/webapi/api/council/list', '/webapi/api/council/listWithCreditCardKeys'], (c) => {
-    acting(c, 'Council', 'Sales Rep', 'Admin')
+    acting(c, ...staff, 'Sales Rep')
     return c.json(councils())
   })
 

@@ -1,5 +1,6 @@
 import type { BatchJob } from '@/components/office/batchJobs/batchJob'
 import type { Role } from '../council/model'
+import { staff } from '../council/staff'
 import { acting, found } from '../server/guard'
 import type { Subject } from '../server/subject'
 import type { Job } from './jobRecords'
@@ -7,7 +8,7 @@ import { showMoment } from './officeForms'
 
 export const routes: Subject = (app, council) => {
   /** The staff see all jobs, the others their own. */
-  const jobsOf = ({ name, user }: Role) => council.jobs.filter(job => job.user === user || name === 'Council' || name === 'Admin')
+  const jobsOf = ({ name, user }: Role) => council.jobs.filter(job => job.user === user || staff.includes(name))
 
   const entry = ({ id, name, type, user, submitted, completed }: Job): BatchJob => ({
     id,

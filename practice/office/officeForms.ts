@@ -1,12 +1,13 @@
 import type { Context, Next } from 'hono'
 import type { FormMessage } from '@/services/requests/formResult'
 import { showDay, type Day } from '@/services/tools/days'
+import { staff } from '../council/staff'
 import { acting, type Env } from '../server/guard'
 
 export type Posted = Record<string, string | undefined>
 
 export async function onlyStaff(c: Context<Env>, next: Next) {
-  acting(c, 'Council', 'Admin')
+  acting(c, ...staff)
   await next()
 }
 

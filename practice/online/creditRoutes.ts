@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import type { Girl, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
+import { staff } from '../council/staff'
 import { listShipment } from '../girlOrders/shipments'
 import { isGirl } from '../orders/order'
 import { volunteers } from '../orders/orderRights'
@@ -14,7 +15,7 @@ const root = '/webapi/api/orders'
 
 /** The two lists of shipped orders, and crediting one of them to a girl or a troop. */
 export const routes: Subject = (app, council) => {
-  const staff = (c: Context<Env>) => acting(c, 'Council', 'Admin')
+  const asStaff = (c: Context<Env>) => acting(c, ...staff)
   const girlBy = (id: unknown) => found(council.girls.get(Number(id)))
   const troopBy = (id: unknown) => found(council.troops.get(Number(id)))
   const numberFor = (to: Girl | Troop, number: string) => (isGirl(to) ? number : troopPrefix + number)
@@ -24,7 +25,7 @@ export const routes: Subject = (app, council) => {
   const troopOrder = (c: Context<Env>, number: string) => found(troopOrders(c).find(order => storeNumberOf(order) === number))
 
   function creditImport(c: Context<Env>, number: string, to: Girl | Troop) {
-    const { user } = staff(c)
+    const { user } = asStaff(c)
     const { shipTo, packages, created } = found(council.failedImports.get(number))
     const entry = { type: 'DIRECT_SHIP', status: 'SUBMITTED', to, number: numberFor(to, number), shipTo, packages } as const
     listShipment(council, Object.assign(council.orders.enter(entry, user), { created }))
@@ -45,12 +46,12 @@ export const routes: Subject = (app, council) => {
   }
 
   app.get(`${root}/directshipfail`, (c) => {
-    staff(c)
+    asStaff(c)
     return c.json({ orders: [...council.failedImports.values()].map(order => shippedEntry(council, order)) })
   })
 
   app.get(`${root}/directshipfail/:number`, (c) => {
-    staff(c)
+    asStaff(c)
     return c.json(shippedHeader(council, found(council.failedImports.get(c.req.param('number')))))
   })
 

@@ -3,14 +3,15 @@ import type { OrderActions } from '@/services/session/navigationService'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
 import type { Council, Role, RoleName } from '../council/model'
 import { may } from '../council/rights'
+import { staff } from '../council/staff'
 import { acting, found, mayNot, type Env } from '../server/guard'
 import {
   isCupboard, isGirl, partiesOf, transferTypeOf, troopOf, type Order, type OrderEntry, type OrderType, type Party,
 } from './order'
 import { needsSubmit } from './orderBook'
 
-export const volunteers: RoleName[] = ['Troop', 'Service Unit', 'District', 'Council', 'Admin']
-export const storekeepers: RoleName[] = ['Cupboard', 'Delivery Agent', 'Council', 'Admin']
+export const volunteers: RoleName[] = ['Troop', 'Service Unit', 'District', ...staff]
+export const storekeepers: RoleName[] = ['Cupboard', 'Delivery Agent', ...staff]
 
 const allTransfers = ['T2G', 'G2T', 'G2G', 'T2T', 'C2T', 'T2C', 'C2C']
 

@@ -1,11 +1,11 @@
 import type { Context } from 'hono'
 import { troopName } from '../council/names'
 import { troopsOf } from '../council/scope'
+import { isStaff, staff } from '../council/staff'
 import { acting, found, type Env } from '../server/guard'
 import { done, formPage, refused } from '../server/ported'
 import type { Subject } from '../server/subject'
 import { faults, readPosted } from './formParts'
-import { isStaff, staff } from './register'
 
 /** A cell that no spreadsheet takes for a formula. */
 const cell = (text: string) => `"${text.replace(/^[=+\-@]/, '\'$&').replaceAll('"', '""')}"`

@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import { troopName } from '../council/names'
 import type { District, Person, ServiceUnit, Troop } from '../council/model'
+import { isStaff } from '../council/staff'
 import { assignment, type Assigned } from '../server/assignment'
 import { acting, found, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
@@ -9,7 +10,7 @@ import {
   Posted,
 } from './formParts'
 import { moveTroop, moveUnit } from './moves'
-import { isStaff, keepRegister } from './register'
+import { keepRegister } from './register'
 
 /** Until the office says otherwise, the first of its volunteers speaks for an area. */
 const contactOfUnit = (unit: ServiceUnit): Person | undefined => unit.contact ?? unit.troops[0]?.leader

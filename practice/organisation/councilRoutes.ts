@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import type { CouncilRecord } from '@/components/organisation/councilManagement/councilService'
 import { timeZones } from '../council/data/placeNames'
+import { staff } from '../council/staff'
 import { acting, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { contactEntry, sentPerson } from './contacts'
@@ -8,7 +9,7 @@ import {
   addressFields, faults, fields, isTrue, personFields, postedAddress, postedPerson, section, yesOrNoField,
 } from './formParts'
 import type { CouncilEntry } from './organisationRecords'
-import { keepRegister, staff } from './register'
+import { keepRegister } from './register'
 
 /** The administrators' list of councils, and the council's own information. */
 export const routes: Subject = (app, council) => {

@@ -1,11 +1,12 @@
 import type { Cupboard, PickUpSlot } from '../council/model'
+import { isStaff, staff } from '../council/staff'
 import { assignment } from '../server/assignment'
 import { acting, found } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { unitEntry } from './areaRoutes'
 import { cupboardForm, cupboardInformation, limitUnits } from './cupboardPage'
 import { faults, isTrue, postedAddress, postedDay, postedPerson, type Posted } from './formParts'
-import { isStaff, keepRegister, staff } from './register'
+import { keepRegister } from './register'
 
 /** Read from 0 on, as far as the numbers run without a gap. */
 function postedSlots(form: Posted, collection: string) {

@@ -3,9 +3,10 @@ import { html } from 'hono/html'
 import type { EventBody, EventList, EventRecord } from '@/components/organisation/eventManagement/eventService'
 import { showDay } from '@/services/tools/days'
 import type { Council } from '../council/model'
+import { isStaff, staff } from '../council/staff'
 import { acting, found, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { idsAfter, isStaff, staff } from './register'
+import { idsAfter } from './register'
 
 /** The troops' dates among the preferences, with their kinds. */
 function seasonDates({ preferences: { order_dates, recognition_order_dates } }: Council) {

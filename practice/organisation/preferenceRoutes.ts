@@ -1,10 +1,10 @@
+import { staff } from '../council/staff'
 import { acting } from '../server/guard'
 import { done, refused } from '../server/ported'
 import type { Subject } from '../server/subject'
 import { faults, isTrue, postedDay, readPosted, type Posted } from './formParts'
 import { settingsOf } from './preferenceFields'
 import { preferencePage } from './preferencePage'
-import { staff } from './register'
 
 const reasonsAgainst = (form: Posted) => faults({
   SalesSeasonBegin: !form.SalesSeasonBegin && 'Please enter the day on which the sale begins.',

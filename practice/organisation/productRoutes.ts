@@ -2,11 +2,12 @@ import type { Context } from 'hono'
 import type { CouncilProductRecord } from '@/components/organisation/councilProductManagement/councilProductService'
 import { cookiePicture } from '../council/data/cookiePictures'
 import type { Product } from '../council/data/productRange'
+import { staff } from '../council/staff'
 import { acting, found, refuse, type Env } from '../server/guard'
 import { done, refused } from '../server/ported'
 import type { Subject } from '../server/subject'
 import { productTypes, type CatalogueProduct } from './catalogueRecords'
-import { idsAfter, staff } from './register'
+import { idsAfter } from './register'
 
 const drawing = ({ product_code: code }: CatalogueProduct) =>
   `data:image/svg+xml;base64,${Buffer.from(cookiePicture({ code })).toString('base64')}`

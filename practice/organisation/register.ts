@@ -3,13 +3,12 @@ import { html } from 'hono/html'
 import type { FormMessage } from '@/services/requests/formResult'
 import { removeRole } from '../accounts/users'
 import type { Council, Role, RoleName, Switchable } from '../council/model'
+import { staff } from '../council/staff'
 import { acting, found, type Env } from '../server/guard'
 import { done, formFrame, refused, type Markup } from '../server/ported'
 import type { App } from '../server/subject'
 import { contactReasons, faults, hiddenField, readPosted, screenForm, type Posted } from './formParts'
 
-export const staff: RoleName[] = ['Council', 'Admin']
-export const isStaff = ({ name }: Role) => staff.includes(name)
 
 /** Gives ids from above all that are taken: a deleted record leaves its id to nobody. */
 export function idsAfter(taken: Map<number, unknown>) {

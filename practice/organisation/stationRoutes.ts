@@ -3,6 +3,7 @@ import { html } from 'hono/html'
 import { velPhoneFilter } from '@/filters/phone'
 import type { Council, Role, Station } from '../council/model'
 import { newStation } from '../council/openingHours'
+import { isStaff, staff } from '../council/staff'
 import { assignment } from '../server/assignment'
 import { acting, found, type Env } from '../server/guard'
 import { done, refused } from '../server/ported'
@@ -12,7 +13,7 @@ import {
   addressFields, dayText, faults, fields, flagText, isTrue, listContact, optionsOrNone, personFields, postedAddress,
   postedDay, postedPerson, readPosted, section, yesOrNoField, type Posted,
 } from './formParts'
-import { isStaff, keepRegister, staff } from './register'
+import { keepRegister } from './register'
 import { postedWeek, schedulePage } from './schedulePage'
 
 const yesOrNo = [{ value: 'True', text: 'Yes' }, { value: 'False', text: 'No' }]

@@ -1,12 +1,12 @@
 import type { TroopActions, TroopRecord } from '@/components/organisation/troopManagement/troopService'
 import { day } from '../council/dates'
 import type { Council, Role, Troop } from '../council/model'
+import { isStaff } from '../council/staff'
 import { isOwing } from '../council/stock'
 import { countOf } from '../orders/packageCounts'
 import { salesOf } from '../orders/sales'
 import { planIdsOf } from '../plans/troopPlans'
 import { contactEntry } from './contacts'
-import { isStaff } from './register'
 
 declare module '../council/model' {
   interface Troop {

@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import type { RecognitionPlanRow } from '@/components/plans/recognitionPlan'
+import { staff } from '../council/staff'
 import { acting, found, invalid, refuse, type Env } from '../server/guard'
 import { done, refused } from '../server/ported'
 import type { App } from '../server/subject'
@@ -50,7 +51,7 @@ export function planResource<Stored extends Plan, Sent extends Named>(app: App, 
   }
 
   app.use(`${root}/*`, async (c, next) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     await next()
   })
 

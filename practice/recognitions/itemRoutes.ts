@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
+import { staff } from '../council/staff'
 import type { Subject } from '../server/subject'
 import { isInAPlan } from '../plans/troopPlans'
 import { acting, found, type Env } from '../server/guard'
@@ -17,7 +18,7 @@ const optionLists = {
 export const routes: Subject = (app, council) => {
   const items = '/webapi/api/recognition-items'
   const byId = (id: unknown) => found(council.recognitionItems.get(Number(id)))
-  const staff = (c: Context<Env>) => acting(c, 'Council', 'Admin')
+  const asStaff = (c: Context<Env>) => acting(c, ...staff)
   const entry = (c: Context<Env>, item: Item) => ({ ...itemEntry(item, c.req.url), assigned_to_plan: isInAPlan(council, item.id) })
 
   app.get('/webapi/content/images/recognition-items/:id/:version', (c) => {
@@ -36,50 +37,50 @@ export const routes: Subject = (app, council) => {
 
   app.get(items, (c) => {
     acting(c)
-    const list = c.req.query('all') ? managedItems(council, staff(c)) : offeredItems(council)
+    const list = c.req.query('all') ? managedItems(council, asStaff(c)) : offeredItems(council)
     return c.json(list.map(item => entry(c, item)))
   })
 
   app.get(`${items}/available`, (c) => {
-    staff(c)
+    asStaff(c)
     const others = [...council.recognitionItems.values()].filter(({ id }) => !council.chosenItems.includes(id))
     return c.json(others.filter(item => item.is_vel_item).map(item => entry(c, item)))
   })
 
   app.get(`${items}/selected`, (c) => {
-    staff(c)
+    asStaff(c)
     const chosen = chosenItems(council).filter(item => item.is_vel_item)
     return c.json(chosen.map((item, i) => ({ ...entry(c, item), Sequence: i + 1 })))
   })
 
   app.post(`${items}/selected`, async (c) => {
-    staff(c)
+    asStaff(c)
     const own = chosenItems(council).filter(item => !item.is_vel_item).map(item => item.id)
     chooseItems(council, [...await c.req.json<number[]>(), ...own])
     return c.json(true)
   })
 
   app.get(`${items}/:id`, (c) => {
-    staff(c)
+    asStaff(c)
     return c.json(entry(c, byId(c.req.param('id'))))
   })
 
-  app.post(items, async c => c.json(entry(c, saveItem(council, staff(c), await c.req.json<RecognitionItem>()))))
+  app.post(items, async c => c.json(entry(c, saveItem(council, asStaff(c), await c.req.json<RecognitionItem>()))))
 
   app.put(items, async (c) => {
-    const role = staff(c)
+    const role = asStaff(c)
     const sent = await c.req.json<RecognitionItem>()
     return c.json(entry(c, saveItem(council, role, sent, byId(sent.id))))
   })
 
   app.put(`${items}/togglestate/:id`, (c) => {
-    const item = mayChange(staff(c), byId(c.req.param('id')))
+    const item = mayChange(asStaff(c), byId(c.req.param('id')))
     item.is_active = !item.is_active
     return c.json(true)
   })
 
   app.delete(`${items}/:id`, (c) => {
-    deleteItem(council, staff(c), byId(c.req.param('id')))
+    deleteItem(council, asStaff(c), byId(c.req.param('id')))
     return c.json(true)
   })
 }

@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import type { PortedRecognitionItemRow } from '@/components/recognitions/recognitionItemManagement/recognitionItemService'
 import type { ErrorReply } from '@/services/requests/baseRequester'
+import { staff } from '../council/staff'
 import { isInAPlan } from '../plans/troopPlans'
 import { acting, found, Refusal } from '../server/guard'
 import { done, formField, refused } from '../server/ported'
@@ -26,7 +27,7 @@ export const routes: Subject = (app, council) => {
   const byId = (id: unknown) => found(council.recognitionItems.get(Number(id)))
 
   app.use(`${items}/*`, async (c, next) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     await next()
   })
 

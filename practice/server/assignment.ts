@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import { html } from 'hono/html'
 import type { AssignmentLists, AssignmentRequest } from '@/components/organisation/assignEntities/assignEntitiesService'
+import { staff } from '../council/staff'
 import { acting, refuse, type Env } from './guard'
 
 /** A set of ids, or what acts as one. */
@@ -30,7 +31,7 @@ export function assignment(app: Hono<Env>, form: string, target: string, subject
   }
 
   app.get(`${root}index`, (c) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     return c.html(html`
       <form>
         <h3>Assign to this ${target}</h3>
@@ -46,13 +47,13 @@ export function assignment(app: Hono<Env>, form: string, target: string, subject
   })
 
   app.get(`${root}getitems`, (c) => {
-    acting(c, 'Council', 'Admin')
+    acting(c, ...staff)
     return c.json(lists(c.req.query('id'), subjectOf(c.req.query('assignmentSubject'))))
   })
 
   for (const [action, change] of [['assignitems', 'add'], ['removeitems', 'delete']] as const) {
     app.post(root + action, async (c) => {
-      acting(c, 'Council', 'Admin')
+      acting(c, ...staff)
       const { id, assignmentSubject, subjectIds } = await c.req.json<AssignmentRequest>()
       const subject = subjectOf(assignmentSubject)
       for (const record of recordsOf(id)) for (const item of subjectIds) subject.of(record)[change](Number(item))
