@@ -9,7 +9,6 @@ import { done, formFrame, refused, type Markup } from '../server/ported'
 import type { App } from '../server/subject'
 import { contactReasons, faults, hiddenField, readPosted, screenForm, type Posted } from './formParts'
 
-
 /** Gives ids from above all that are taken: a deleted record leaves its id to nobody. */
 export function idsAfter(taken: Map<number, unknown>) {
   let last = 0

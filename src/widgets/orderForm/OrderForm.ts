@@ -31,8 +31,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   id = ''
   number = ''
   /**
-   * What this kind sends beside cookies and notes, by the names on the wire. Loading fills it. What is empty, or not named
-   * by the kind, stays at home.
+   * What this kind sends beside cookies and notes, by the names on the wire. Loading fills it. What is empty, or
+   * "local" in the kind, stays at home.
    */
   fields: Partial<Fields> = {}
   cookies = new CookieCounts()
@@ -91,7 +91,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   /** Takes over what the server has, in place of all that was here. Without an id it is a new order that the server has begun. */
   load(id: string, stored: StoredOrder & Partial<Fields>) {
     Object.assign(this, { id, number: '', createdTimestamp: '', subtitleMessage: '', notes: stored.notes ?? '' })
-    for (const name of this.kind.fields) this.fields[name] = stored[name]
+    for (const name of this.sentFields) this.fields[name] = stored[name]
     this.cookies = new CookieCounts(stored.cookies?.map(({ booth_quantity: boothQuantity, ...line }) => ({ ...line, boothQuantity })))
     this.stored = this.body()
     this.form.markSubmitted()
@@ -123,6 +123,11 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   processActions(actions?: OrderActions | null) {
     const { buttons = ['canSave', 'canSubmit', 'canUnsubmit', 'canDelete'] } = this.kind
     this.actions = Object.fromEntries(buttons.map(flag => [flag, actions?.[rights[flag]] === true]))
+  }
+
+  private get sentFields() {
+    const { fields } = this.kind
+    return (Object.keys(fields) as (keyof Fields & string)[]).filter(name => fields[name] === 'sent')
   }
 
   private hasPackages() {
@@ -157,7 +162,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   }
 
   private body() {
-    const entries = this.kind.fields.map(name => [name, this.fields[name]])
+    const entries = this.sentFields.map(name => [name, this.fields[name]])
     const own = Object.fromEntries(entries.filter(([, value]) => value != null && value !== ''))
     return {
       ...own as Partial<Fields>,

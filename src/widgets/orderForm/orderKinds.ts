@@ -10,8 +10,8 @@ export interface OrderKind<Fields extends object = object> {
   title: string
   /** Begins the messages: "Damaged order" 123 successfully saved. */
   name: string
-  /** What the order is sent with beside cookies and notes, by the names on the wire. */
-  fields: (keyof Fields & string)[]
+  /** Every one of its `Fields`, so that none is forgotten. A "sent" one is loaded and saved, a "local" one neither. */
+  fields: Record<keyof Fields, 'sent' | 'local'>
   /** In which unit the council counts it. */
   unit: (units: Partial<NonNullable<CouncilPreferences['uom']>>, fields: Partial<Fields>) => string | undefined
   /** The flow that decides which products are offered. */

@@ -6,7 +6,6 @@ import type { ActionItemContact, ContactPerson } from './actionsService'
 /** About a troop or about a cupboard: it has only the fields of its kind. */
 export type ActionItemRow = Record<string, string>
 
-
 const contactFields = (kind: string, person?: ContactPerson | null) => ({
   [`${kind}_contact`]: fullName(person),
   [`${kind}_email`]: person?.email ?? '',

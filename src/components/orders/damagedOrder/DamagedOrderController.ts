@@ -12,7 +12,7 @@ const damaged: OrderKind<Party> = {
   path: 'damaged',
   title: 'Damaged Order',
   name: 'Damaged order',
-  fields: ['id', 'type'],
+  fields: { id: 'sent', type: 'sent' },
   unit: units => units.damaged,
 }
 

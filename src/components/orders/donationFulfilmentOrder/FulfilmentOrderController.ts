@@ -11,7 +11,7 @@ const donation: OrderKind<DonationFields> = {
   path: 'fulfilment',
   title: 'Cookie Share Donation Order',
   name: 'Cookie share donation order',
-  fields: ['type', 'id', 'recipient_id'],
+  fields: { type: 'sent', id: 'sent', recipient_id: 'sent' },
   unit: () => 'PACKAGES',
   products: 'restock',
   buttons: ['canSave', 'canDelete'],

@@ -19,7 +19,7 @@ const initial: OrderKind<Party> = {
   beforeNumber: ': ',
   name: 'Initial order',
   unsubmitted: 'Intial order successfully Unsubmitted.',
-  fields: ['type', 'id'],
+  fields: { type: 'sent', id: 'sent' },
   unit: units => units.initialOrder?.cupboard,
   products: 'initial',
 }

@@ -23,7 +23,7 @@ const planned: OrderKind<PlannedFields> = {
   saved: 'has been successfully saved.',
   hidesEmptyHistory: true,
   notesLabel: 'Order Notes',
-  fields: ['type', 'appointment', 'troop_id', 'cupboard_id'],
+  fields: { type: 'sent', appointment: 'sent', troop_id: 'sent', cupboard_id: 'sent', planned_order_uom: 'local' },
   unit: (_units, { planned_order_uom }) => unitOf(planned_order_uom),
   products: 'planned',
   buttons: ['canSave', 'canApprove', 'canDelete'],

@@ -6,7 +6,7 @@ export const restock: OrderKind<Party> = {
   path: 'restock',
   title: 'Restock Order',
   name: 'Restock order',
-  fields: ['type', 'id'],
+  fields: { type: 'sent', id: 'sent' },
   unit: units => units.restock,
   products: 'restock',
   submitText: 'By clicking the \'Submit\' button, I agree that I am authorized to commit my Wrenfold Council to purchasing '

@@ -9,7 +9,7 @@ export const transfer: OrderKind<TransferFields> = {
   title: 'Transfer Order',
   name: 'Transfer order',
   notesLabel: 'Order Notes',
-  fields: ['type', 'from_id', 'to_id', 'receipt_number'],
+  fields: { type: 'sent', from_id: 'sent', to_id: 'sent', receipt_number: 'sent' },
   unit: ({ transfer }, { type = '' }) => transfer?.[type.toLowerCase() as TransferKind] ?? codes.UNIT_OF_MEASURE_PACKAGES,
   hasBooths: ({ type = '' }) => transferTypes[type]?.hasBooths,
   toWire: body => body,
