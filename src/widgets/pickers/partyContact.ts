@@ -32,7 +32,7 @@ export function populateContact(details: OrganizationDetails | UserDetails, id: 
     serviceUnit: details.service_unit_name,
     cupboard: details.cupboard_name,
     troop: details.troop_name,
-    girl: isGirl(details) ? fullName(details) : '',
+    girl: isGirl(details) && (details.first_name || details.last_name) ? `${details.first_name ?? ''} ${details.last_name ?? ''}` : '',
     firstName: contact?.first_name,
     lastName: contact?.last_name,
     phone: phoneOf(contact),
