@@ -1,28 +1,21 @@
 import { FormRecord } from '@/forms/form'
 import { notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 
 /** A record in one of the app's own forms, from its loading to the server's answer. Without it there is no form. */
 export class Draft<T extends object> {
   readonly form = new FormRecord()
+  readonly reading = new Reading()
   record?: T
-  /** Why the record isn't there. */
-  failure = ''
   /** The server's reasons for not taking it. */
   refusals: string[] = []
 
   /** Gives the record back as the form holds it, or nothing. */
   async load(read: () => Promise<T>) {
-    this.failure = ''
-    try {
-      const record = await read()
-      if (typeof record !== 'object' || !record) throw new TypeError('No record was answered')
-      this.record = record
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    }
+    const request = read().then(record => (typeof record === 'object' ? record : undefined))
+    await this.reading.read(request, (record) => { this.record = record })
     return this.record
   }
 

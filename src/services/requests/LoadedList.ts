@@ -18,11 +18,9 @@ export class LoadedList<Entry = Choice> extends Reading {
   get isEmpty() { return this.ready && !this.entries.length }
 
   /** What was there stays until the answer has come. True when that answer is what stands here now. */
-  async load(request = this.request!) {
+  load(request = this.request!) {
     this.request = request
-    const isTaken = await this.read(request().then(entries => entries ?? []), (entries) => { this.entries = entries })
-    if (this.failed) this.entries = []
-    return isTaken
+    return this.read(request().then(entries => entries ?? []), entries => this.take(entries), () => this.take([]))
   }
 
   /** After another choice: what belongs to the earlier one goes at once. */
@@ -34,5 +32,10 @@ export class LoadedList<Entry = Choice> extends Reading {
   override forget() {
     super.forget()
     this.entries = []
+  }
+
+  /** The newest request has ended. A failed one leaves no entries. */
+  protected take(entries: Entry[]) {
+    this.entries = entries
   }
 }

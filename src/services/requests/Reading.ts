@@ -1,9 +1,11 @@
 import { markRaw, shallowReactive } from 'vue'
+import { generalError } from '@/platform/firstStrings'
+import { firstMessage } from './firstMessage'
 import { FailedAnswer } from './http'
 
 /** How far a screen is with something that it reads. Only the newest answer counts, and nothing is thrown. */
 export class Reading {
-  private readonly now = shallowReactive({ loading: false, failed: false, isRead: false })
+  private readonly now = shallowReactive({ loading: false, failure: '', isRead: false })
   private newest = 0
 
   constructor() {
@@ -11,22 +13,45 @@ export class Reading {
   }
 
   get loading() { return this.now.loading }
-  get failed() { return this.now.failed }
+  /** Why it isn't there: the server's own words, else the general text. Empty unless it has failed. */
+  get failure() { return this.now.failure }
+  get failed() { return !!this.failure }
   /** What was read still counts while it is read again. */
   get isRead() { return this.now.isRead }
 
-  /** Hands the answer to `take` and tells whether it did. An empty answer is a failure. */
-  async read<T>(request: Promise<T | null | undefined>, take: (answer: T) => void) {
+  /** Hands the answer to `take`, or the failure to `miss`, and tells whether it was taken. An empty answer is a failure. */
+  async read<T>(request: Promise<T | null | undefined>, take: (answer: T) => void, miss?: (failure: unknown) => void) {
     const ticket = ++this.newest
-    Object.assign(this.now, { loading: true, failed: false })
-    const answer = await request.catch((failure: unknown) => {
-      if (!(failure instanceof FailedAnswer)) console.error(failure)
+    Object.assign(this.now, { loading: true, failure: '' })
+    let failure: unknown
+    const answer = await request.catch((thrown: unknown) => {
+      failure = thrown
+      if (!(thrown instanceof FailedAnswer)) console.error(thrown)
     })
     if (ticket !== this.newest) return false
-    Object.assign(this.now, { loading: false, failed: answer == null })
-    if (answer != null) take(answer)
-    this.now.isRead = answer != null
-    return this.isRead
+    if (answer == null) {
+      this.fail(firstMessage(failure))
+      miss?.(failure)
+      return false
+    }
+    this.now.loading = false
+    take(answer)
+    this.now.isRead = true
+    return true
+  }
+
+  /** For work of several steps, which fails only by throwing. Gives its result, unless it fails or newer work has begun. */
+  async run<T>(work: () => Promise<T>) {
+    let result: T | undefined
+    const request = async () => ({ value: await work() })
+    await this.read(request(), ({ value }) => { result = value })
+    return result
+  }
+
+  /** It isn't there, or what came is of no use. */
+  fail(message = generalError) {
+    this.newest++
+    Object.assign(this.now, { loading: false, failure: message, isRead: false })
   }
 
   /** There is nothing to read, as for a new record. */
@@ -38,6 +63,6 @@ export class Reading {
   /** What was read, or is on its way, counts no more. */
   forget() {
     this.newest++
-    Object.assign(this.now, { loading: false, failed: false, isRead: false })
+    Object.assign(this.now, { loading: false, failure: '', isRead: false })
   }
 }

@@ -3,8 +3,8 @@ import { FormRecord } from '@/forms/form'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitsForChange } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { withWait } from '@/services/tools/spinnerService'
 import type { Id } from '@/services/vocabulary/id'
@@ -56,11 +56,9 @@ export class Division {
   private isPossiblySaved = false
   /** What the open picker works on. Only "Continue" takes it over. */
   choice?: { results: Girl[], selected: Id[] }
-  isReading = false
-  /** Why the sales or the girls are not there. */
-  failure = ''
+  /** Of the sales, and then of the girls. */
+  readonly reading = new Reading()
   private girls?: Girl[]
-  private gridsDropped = 0
 
   constructor(texts: DivisionTexts) {
     this.texts = texts
@@ -174,40 +172,31 @@ export class Division {
   dropGrid() {
     this.rows = []
     this.sold = saleTotal([])
-    this.failure = ''
-    this.gridsDropped++
+    this.reading.forget()
   }
 
   private async mapExistingGirls(saved: DividerGirlRow[]) {
-    const { gridsDropped } = this
     const girls = await this.getListOfGirls()
-    if (girls && gridsDropped === this.gridsDropped) this.rows = savedShares(this.cookieCounts, girls, saved)
+    if (girls) this.rows = savedShares(this.cookieCounts, girls, saved)
   }
 
   private async getListOfGirls() {
     const { troopId } = this
-    this.girls = await this.read(async () => {
-      // Without a troop the search would list girls of other troops.
-      if (!troopId) throw new Error('The sales name no troop')
-      const query = { type: 'GIRL' as const, district: [], cupboard: [], service_unit: [], troop: [troopId], query: '' }
+    // Without a troop the search would list girls of other troops.
+    if (!troopId) return void this.reading.fail()
+    const query = { type: 'GIRL' as const, district: [], cupboard: [], service_unit: [], troop: [troopId], query: '' }
+    const girls = await this.read(async () => {
       const found = await velSearchService.postUsersSearch(query) ?? []
       return found.map(({ id, description }) => ({ id, description }))
     })
-    return this.girls
+    if (girls) this.girls = girls
+    return girls
   }
 
   /** Gives nothing when it fails, or when the screen was left meanwhile. */
   private async read<T>(request: () => Promise<T>) {
     const { entry } = state
-    this.isReading = true
-    this.failure = ''
-    try {
-      const answer = await request()
-      return state.entry === entry ? answer : undefined
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    } finally {
-      this.isReading = false
-    }
+    const answer = await this.reading.run(request)
+    return state.entry === entry ? answer : undefined
   }
 }

@@ -2,8 +2,7 @@ import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
-import { FailedAnswer } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 import type { OrderActions } from '@/services/session/navigationService'
 import { TimeZone } from '@/services/session/TimeZone'
 import { ordersService, type OrderBody, type OrderReply, type StoredOrder } from './ordersService'
@@ -46,8 +45,8 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   subtitleMessage = ''
   readonly timeZone = new TimeZone()
   form = new FormRecord()
-  /** Why the screen could not be opened. */
-  failure = ''
+  /** Of all that the screen needs to open. */
+  readonly reading = new Reading()
   changes = new OrderChanges()
   preferences: Partial<CouncilPreferences> = {}
   products: CookieProduct[] = []
@@ -69,9 +68,9 @@ export class OrderForm<Fields extends object = object, More extends object = obj
    * Opens the order of the address, or a new one, while the screen's own requests run alongside:
    * `const opened = await this.order.open(getTypes()); if (!opened) return`. A failure shows in the form's place.
    */
-  async open<T>(alongside?: Promise<T>): Promise<{ stored?: StoredOrder & Fields & More, answer: T } | undefined> {
+  open<T>(alongside?: Promise<T>): Promise<{ stored?: StoredOrder & Fields & More, answer: T } | undefined> {
     const id = String(state.params.orderId ?? '')
-    try {
+    return this.reading.run(async () => {
       const [preferences, products, stored, answer] = await Promise.all([
         this._session.getCouncilPreferences(),
         loadProducts(this.kind.products),
@@ -82,10 +81,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       if (stored) this.load(id, stored)
       else this.processActions({ saveable: true, submittable: true })
       return { stored, answer }
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-      if (!(failure instanceof FailedAnswer)) console.error(failure)
-    }
+    })
   }
 
   /** Takes over what the server has, in place of all that was here. Without an id it is a new order that the server has begun. */

@@ -2,13 +2,13 @@ import { CONFIG } from '@/app/config'
 import { state, type Params } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
-import { FailedAnswer } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 import type { RoleInfo } from '@/services/session/sessionEntries'
 import { noPicture } from './picture'
 
 /** What both profile editors do alike. The form shows only once all is there, so that no answer overwrites what was typed. */
 export abstract class ProfileEditor {
-  progress: 'loading' | 'ready' | 'failed' = 'loading'
+  readonly reading = new Reading()
   form = new FormRecord()
   person = { firstName: '', lastName: '', username: '', currentPassword: '', password: '', reenterPassword: '' }
   role?: Partial<RoleInfo>
@@ -33,15 +33,8 @@ export abstract class ProfileEditor {
     return [this.role?.council_name, this.troop && `Troop ${this.troop}`].filter(Boolean).join(' | ')
   }
 
-  async init() {
-    this.progress = 'loading'
-    try {
-      await this.read()
-      this.progress = 'ready'
-    } catch (failure) {
-      this.progress = 'failed'
-      if (!(failure instanceof FailedAnswer)) console.error(failure)
-    }
+  init() {
+    return this.reading.run(() => this.read())
   }
 
   async onSaveButtonClicked() {

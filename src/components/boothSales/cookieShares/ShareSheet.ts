@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 import { TimeZone } from '@/services/session/TimeZone'
 import type { Id } from '@/services/vocabulary/id'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
@@ -15,6 +15,7 @@ export const toGirlRow = (girl: GirlEntry): GirlRow => ({ id: girl.id, name: ful
 /** What both kinds of cookie share are: the girls of one troop with their donated packages. `ShareFrame` shows it. */
 export class ShareSheet<Row extends GirlRow> {
   readonly form = new FormRecord()
+  readonly reading = new Reading()
   troopId?: Id
   /** There are rows only once all answers about the troop are in. */
   rows: Row[] = []
@@ -23,12 +24,9 @@ export class ShareSheet<Row extends GirlRow> {
   readonly timeZone = new TimeZone()
   /** The troop can't be changed. */
   readOnly = false
-  isReading = false
-  failure = ''
-  private reads = 0
 
   destroy() {
-    this.reads++
+    this.reading.forget()
   }
 
   /** Another troop takes the place of what was typed. */
@@ -37,19 +35,11 @@ export class ShareSheet<Row extends GirlRow> {
   }
 
   /** Empties the sheet and reads what is to fill it. Gives nothing when that fails or a newer read has begun. */
-  protected async read<T>(request: () => Promise<T>) {
-    const read = ++this.reads
-    Object.assign(this, { rows: [], failure: '', isReading: true })
+  protected read<T>(request: () => Promise<T>) {
+    this.rows = []
     this.takeRecord({})
     this.form.markSubmitted()
-    try {
-      const answer = await request()
-      if (read === this.reads) return answer
-    } catch (failure) {
-      if (read === this.reads) this.failure = firstMessage(failure)
-    } finally {
-      if (read === this.reads) this.isReading = false
-    }
+    return this.reading.run(request)
   }
 
   /** Gives the reply, unless it fails. */

@@ -1,7 +1,6 @@
 import { state } from '@/app/state'
-import { loading } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
 import { sessionService, type TroopOrderPreference } from '@/services/session/sessionService'
+import { LinkedPage } from '@/widgets/landing/LinkedPage'
 
 const sales = {
   PICKUP: { label: 'Request Pick Up Order', note: 'See dates/locations available for curbside pick up.' },
@@ -9,23 +8,15 @@ const sales = {
 }
 
 /** The page that a troop shares with its customers. */
-export class VirtualBoothLandingController {
+export class VirtualBoothLandingController extends LinkedPage {
   troopPreference?: TroopOrderPreference
-  failure = ''
-  private readonly id = String(state.params.id ?? '')
 
-  constructor(private readonly _session = sessionService) {}
+  constructor(private readonly _session = sessionService) {
+    super()
+  }
 
   async init() {
-    if (!this.id) return
-    loading(true)
-    try {
-      this.troopPreference = await this._session.getGeneralTroopOrderPreference(this.id)
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    } finally {
-      loading(false)
-    }
+    if (this.id) this.troopPreference = await this.read(id => this._session.getGeneralTroopOrderPreference(id))
   }
 
   get signature() {
@@ -45,6 +36,7 @@ export class VirtualBoothLandingController {
 
   /** Why nothing can be ordered. */
   get notice() {
-    return this.troopPreference && !this.offers.length ? 'We\'re not open currently, please check back later !!' : this.failure
+    const isClosed = this.troopPreference && !this.offers.length
+    return isClosed ? 'We\'re not open currently, please check back later !!' : this.reading.failure
   }
 }

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
 import { fromClock, noTime, type ClockTime } from '@/components/booths/parts/clock'
@@ -13,7 +13,6 @@ interface ServerFilters { date?: Day, start?: ClockTime, end?: ClockTime, proxim
 export class BoothMapController {
   /** Once a search has been answered, a failed one leaves its booths. */
   isRead = false
-  failed = false
   locations: BoothMapLocation[] = []
   overlay?: OverlayMarker
   readonly filters: DeviceFilters = { searchValue: '', lottery: true, fcfs: true, premium: true }
@@ -22,11 +21,11 @@ export class BoothMapController {
   readonly applied: ServerFilters = {}
 
   private hovered?: BoothMarker
-  private readonly _search
+  private readonly reading = new Reading()
 
-  constructor(private readonly _troopId: () => number, service = scheduleBoothService) {
-    this._search = latest(service.postBoothsSearch)
-  }
+  constructor(private readonly _troopId: () => number, private readonly _service = scheduleBoothService) {}
+
+  get failed() { return this.reading.failed }
 
   init() {
     watch(this.filters, this.filterLocations)
@@ -42,14 +41,12 @@ export class BoothMapController {
       end_time: end && fromClock(end),
       proximity,
     }
-    try {
-      this.locations = (await this._search(query) ?? []).map(toLocation)
+    const request = this._service.postBoothsSearch(query).then(booths => (booths ?? []).map(toLocation))
+    await this.reading.read(request, (locations) => {
+      this.locations = locations
       this.isRead = true
       this.filterLocations()
-    } catch {
-      toastIfNotAlready()
-      this.failed = !this.isRead
-    }
+    }, () => toastIfNotAlready())
   }
 
   filterLocations() {

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
@@ -16,13 +16,11 @@ export class ActionsController {
   actionType = state.params.type as string | undefined || undefined
   chosenType = this.actionType
   grid?: DataGrid<ActionItemRow>
-  /** There are no rows to show, since the first ones didn't come. */
-  hasFailed = false
+  readonly reading = new Reading()
   search = ''
   refresh?: Refresh
   readonly types = new Loaded(actionsService.getActionTypes)
   private searched = ''
-  private _contacts = latest(actionsService.getActionsByType)
 
   init() {
     this.refresh = new Refresh({ reload: this.loadAction, done: 'Action data has been refreshed.' })
@@ -32,7 +30,7 @@ export class ActionsController {
   }
 
   destroy() {
-    this._contacts.cancel()
+    this.reading.forget()
     this.refresh?.stop()
   }
 
@@ -47,17 +45,15 @@ export class ActionsController {
   /** Fetches the rows of the chosen type. */
   async loadAction() {
     const type = this.chosenType
-    this.hasFailed = false
-    try {
-      const rows = (await this._contacts(type) ?? []).map(toActionRow)
+    const request = actionsService.getActionsByType(type).then(contacts => (contacts ?? []).map(toActionRow))
+    await this.reading.read(request, (rows) => {
       this.actionType = type
       this.grid = new DataGrid({ ...bvDataGrid.getVelDxTableDefaultConfig(columnsFor(rows), rows), emptyText: 'Nobody was found.' })
       this.applySearchFilter(this.searched)
-    } catch {
+    }, () => {
       this.chosenType = this.actionType
-      this.hasFailed = !this.grid
       if (this.grid) toast('The contacts could not be loaded.')
-    }
+    })
   }
 
   applySearchFilter(text: string) {

@@ -29,7 +29,7 @@ const noOrders = 'Cannot retrieve order information.'
 
 /** A girl's orders of the season, and all that she does with them. */
 export class ManageOrderController {
-  start: 'loading' | 'failed' | 'done' = 'loading'
+  readonly reading = new Reading()
   me?: MeInfo
   products: ListedProduct[] = []
   totals: GirlOrderKpi[] = []
@@ -53,16 +53,13 @@ export class ManageOrderController {
     this.change = new OrderChange(this.loadOrders)
     watch(latePayments, this.loadOrders)
     void this.loadPaymentEnd()
-    try {
+    await this.reading.run(async () => {
       this.me = await sessionService.getMeInfo()
       this.girlId = this.me.role?.girl_id ?? this.girlId
       void this.loadShopLink(this.me.role?.entity_id)
       this.products = await sessionService.getCookiesAsArray(undefined, true)
-      this.start = 'done'
       void this.loadKPIInfo()
-    } catch {
-      this.start = 'failed'
-    }
+    })
   }
 
   private async loadPaymentEnd() {

@@ -1,6 +1,6 @@
-import { markRaw, shallowReactive } from 'vue'
+import { shallowReactive } from 'vue'
 import type { Choice } from '@/services/requests/dataService'
-import { latest } from '@/services/requests/latest'
+import { LoadedList } from '@/services/requests/LoadedList'
 
 export type ChoiceValue = Choice['value']
 
@@ -19,62 +19,59 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
   (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
 /** One level of a cascade, such as districts, service units, troops. It never holds a choice that it doesn't offer. */
-export class ChoiceList {
-  private readonly now = shallowReactive({
-    entries: [] as Choice[],
-    chosen: [] as ChoiceValue[],
-    step: 'unasked' as 'unasked' | 'loading' | 'loaded' | 'failed',
-    wasAnswered: false,
-  })
-  private readonly ask
+export class ChoiceList extends LoadedList {
+  private readonly choice = shallowReactive({ chosen: [] as ChoiceValue[], wasAnswered: false })
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
-    this.ask = latest(() => request().then(entries => entries ?? [], () => undefined))
+    super(request)
     this.below = rules.below ?? []
-    markRaw(this)
   }
 
-  get entries() { return this.now.entries }
-  get chosen() { return this.now.chosen }
-  get step() { return this.now.step }
-  get failed() { return this.step === 'failed' }
+  get chosen() { return this.choice.chosen }
   /** Whether a request of its own has ever ended, well or not. */
-  get wasAnswered() { return this.now.wasAnswered }
+  get wasAnswered() { return this.choice.wasAnswered }
+
+  get step() {
+    if (this.loading) return 'loading'
+    if (this.failed) return 'failed'
+    return this.isRead ? 'loaded' : 'unasked'
+  }
 
   /** It, or a list below it, waits for its entries. */
   get busy(): boolean {
-    return this.step === 'loading' || this.below.some(list => list.busy)
+    return this.loading || this.below.some(list => list.busy)
   }
 
   choose(values: ChoiceValue[]) {
-    this.now.chosen = values
+    this.choice.chosen = values
     for (const list of this.below) {
       if (!list.rules.keeps) list.empty()
       void list.load()
     }
   }
 
-  async load() {
-    this.now.step = 'loading'
-    const entries = await this.ask()
-    this.offer(entries ?? [], this.chosen)
-    if (!entries) this.now.step = 'failed'
-    for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
-  }
-
   /** Takes entries that came another way. The lists below stay as they are. */
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
-    this.ask.cancel()
-    const offered = new Set(entries.map(({ value }) => String(value)))
-    const kept = chosen.filter(value => offered.has(String(value)))
-    Object.assign(this.now, { entries, chosen: kept, step: 'loaded', wasAnswered: true })
+    this.skip()
+    this.hold(entries, chosen)
   }
 
   /** Back to the start, with all below it. */
   empty() {
-    this.ask.cancel()
-    Object.assign(this.now, { entries: [], chosen: [], step: 'unasked' })
+    this.forget()
+    this.choice.chosen = []
     for (const list of this.below) list.empty()
+  }
+
+  protected override take(entries: Choice[]) {
+    this.hold(entries, this.chosen)
+    for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
+  }
+
+  private hold(entries: Choice[], chosen: ChoiceValue[]) {
+    const offered = new Set(entries.map(({ value }) => String(value)))
+    this.entries = entries
+    Object.assign(this.choice, { chosen: chosen.filter(value => offered.has(String(value))), wasAnswered: true })
   }
 }

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
 import { askAndSend } from '../askAndSend'
@@ -18,25 +18,23 @@ export class CreditOrder {
   isUserAdminOfCouncil = false
   /** The header has answered or failed. */
   isOpen = false
-  /** Why the user or the header is not there. */
-  failure = ''
+  /** Of the user and the header. */
+  readonly reading = new Reading()
   protected readonly _service = this.isFailedImport ? failedImportService : troopOrderService
 
   constructor(private readonly _session = sessionService) {}
 
   async init() {
-    try {
+    await this.reading.run(async () => {
       const { role } = await this._session.getMeInfo()
       this.isUserAdminOfCouncil = role?.role_level === 1
       if (this.isFailedImport) void this.listCouncils()
       await this.readHeader().finally(() => { this.isOpen = true })
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    }
+    })
   }
 
   /** An administrator can credit an order without seeing it. */
-  get noAccess() { return this.isOpen && !!this.failure && !this.isUserAdminOfCouncil }
+  get noAccess() { return this.isOpen && this.reading.failed && !this.isUserAdminOfCouncil }
   get title() { return `Import DirectShip Order # ${this.header.order_number ?? ''}` }
 
   get facts() {

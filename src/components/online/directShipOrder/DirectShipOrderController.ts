@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { toCents } from '@/services/tools/money'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
@@ -20,31 +20,32 @@ export class DirectShipOrderController {
   products?: CookieProduct[]
   cookieCounts = new CookieCounts()
   isUserAdminOfCouncil = false
-  noAccess = false
-  failure = ''
+  readonly reading = new Reading()
+  private isUserKnown = false
 
   constructor(private readonly _service = directShipOrderService, private readonly _session = sessionService) {}
 
   async init() {
     const id = String(state.params.orderId ?? '')
-    let isUserKnown = false
-    try {
+    await this.reading.run(async () => {
       const { role } = await this._session.getMeInfo()
-      isUserKnown = true
+      this.isUserKnown = true
       this.isUserAdminOfCouncil = role?.role === 'Council' && role.role_level === 1
       if (this.isReassignFlow) void this.chooser.prefillServiceUnit()
       this.order = await this._service.getdirectShipOrder(id)
-      if (!this.order) throw new Error('The answer holds no order')
+      if (!this.order) return this.reading.fail()
       if (!this.isReassignFlow) await this.loadCookies(this.order)
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-      this.noAccess = isUserKnown && !this.order && !this.isUserAdminOfCouncil
-    }
+    })
   }
 
   private async loadCookies({ cookies, order_amount: amount }: GirlDirectShipOrder) {
     this.products = await withProductsOf(cookies, await loadProducts('online'))
     this.cookieCounts = new CookieCounts(cookies?.map(({ id, quantity }) => ({ id, quantity })), amount)
+  }
+
+  get noAccess() {
+    const isOrderMissing = this.reading.failed && this.isUserKnown && !this.order
+    return isOrderMissing && !this.isUserAdminOfCouncil
   }
 
   get title() { return `DirectShip Order ${this.number}` }

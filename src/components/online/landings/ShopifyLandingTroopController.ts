@@ -1,8 +1,8 @@
 import { globalSetting } from '@/app/config'
 import { narrow } from '@/elements/narrow'
 import { startTagManager } from '@/platform/tagManager'
+import { LinkedPage } from '@/widgets/landing/LinkedPage'
 import { openStore } from '@/widgets/landing/openStore'
-import { LinkedPage } from '../LinkedPage'
 import { shopifyLandingTroopService, type TroopStoreInfo } from './landingServices'
 
 /** Leads from a troop's shared link to the online store. */

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { sessionService, type GirlOrderPreference } from '@/services/session/sessionService'
+import { LinkedPage } from '@/widgets/landing/LinkedPage'
 import { openStore } from '@/widgets/landing/openStore'
-import { LinkedPage } from '../LinkedPage'
 import { socialLinkLandingService } from './landingServices'
 
 /** The page behind a girl's social link: cookies shipped by the bakery, or brought by her. */

@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { waitFor } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import type { Day } from '@/services/tools/days'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -16,7 +16,7 @@ const menuColumn: ShippedColumn = { key: 'actions', width: 56, align: 'center', 
 export class ShippedOrders {
   /** There once the orders are. */
   grid?: DataGrid<DirectShipGridRow>
-  failure = ''
+  readonly reading = new Reading()
   searchBy: string | null = 'all'
   keyword = ''
   from?: Day | null
@@ -43,7 +43,7 @@ export class ShippedOrders {
   }
 
   protected async load(request: () => Promise<DirectShipOrders | null>, ownColumn: ShippedColumn) {
-    try {
+    await this.reading.run(async () => {
       this.products = await this._session.getCookiesAsArray()
       const answer = await request()
       this.grid = new DataGrid({
@@ -54,9 +54,7 @@ export class ShippedOrders {
         headerFilter: true,
         emptyText: 'No order fits this search.',
       })
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    }
+    })
   }
 }
 

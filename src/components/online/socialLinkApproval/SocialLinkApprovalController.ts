@@ -1,7 +1,7 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { LinkedPage } from '@/widgets/landing/LinkedPage'
 import type { OrderedProduct } from '@/widgets/payment/VelOrderedPackages.vue'
-import { LinkedPage } from '../LinkedPage'
 import { socialLinkApprovalService, type ApprovalReply, type OrderToApprove } from './socialLinkApprovalService'
 
 /** A girl's caregiver decides on a delivery that a customer has ordered through her link. */

@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
 import { latest } from '@/services/requests/latest'
 import { sessionService } from '@/services/session/sessionService'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
@@ -95,17 +94,14 @@ export class InitialCupboardController {
 
   private async readOrderOf(cupboardId: Party['id']) {
     Object.assign(this, { loadpage: false, station: undefined, capacity: 0, velPanelMsg: 'One moment…' })
-    this.order.failure = ''
     this._stationOf.cancel()
-    try {
+    await this.order.reading.run(async () => {
       const reply = await this._orderOf(cupboardId)
       const id = Number(reply.id) ? String(reply.id) : ''
-      if (id || !reply.actions?.message) return await this.show(reply, cupboardId, id)
+      if (id || !reply.actions?.message) return this.show(reply, cupboardId, id)
       this.blockingMessage = reply.actions.message
       this.showPicker = false
-    } catch (failure) {
-      this.order.failure = firstMessage(failure)
-    }
+    })
   }
 
   /** A stored order always shows; a new one needs an open season and a station. */

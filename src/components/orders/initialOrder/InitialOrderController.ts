@@ -4,8 +4,7 @@ import { FormRecord } from '@/forms/form'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
-import { FailedAnswer } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
@@ -28,7 +27,7 @@ export class InitialOrderController {
   isSelecting = false
   /** Why the troop has no order to show. */
   message = ''
-  failure = ''
+  readonly reading = new Reading()
   readonly timeZone = new TimeZone()
   deadline = ''
   reply: InitialOrderReply = {}
@@ -51,15 +50,12 @@ export class InitialOrderController {
   constructor(private _service = initialOrderService, private _session = sessionService) {}
 
   async init() {
-    try {
+    await this.reading.run(async () => {
       const { role } = await this._session.getMeInfo()
       const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as Id | undefined
       if (troopId) await this.open(troopId)
       else this.isSelecting = true
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-      if (!(failure instanceof FailedAnswer)) console.error(failure)
-    }
+    })
   }
 
   get troopNumber() { return this.reply.troop_number || 'N/A' }

@@ -4,6 +4,7 @@ import { loading, toastIfNotAlready } from '@/platform/messages'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { latest } from '@/services/requests/latest'
 import { LoadedList } from '@/services/requests/LoadedList'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
@@ -18,7 +19,7 @@ const removeDuplicateCookies = (products: ListedProduct[]) =>
 /** Manage Orders: the one list in which every role finds its orders of every kind. */
 export class OrderController {
   readonly timeZone = new TimeZone()
-  failure = ''
+  readonly reading = new Reading()
   products: ListedProduct[] = []
   kpis = new LoadedList<OrderTotalsEntry>()
   /** There once the user, the council's preferences and the products are. */
@@ -37,7 +38,7 @@ export class OrderController {
 
   async init() {
     void this.kpis.loadAfresh(this._service.getDashboard)
-    try {
+    await this.reading.run(async () => {
       const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([
         this._session.getCouncilPreferences(),
         this._session.getMeInfo(),
@@ -51,9 +52,7 @@ export class OrderController {
       const list = this._scope.run(() => reactive(new OrderList(this.products)) as OrderList)!
       const actions = new RowActions(me, list, () => this._scope.active && this.onSearchOrderHandler())
       this.parts = { filters: new OrderFilters(me.role, !!hasDistricts), list, actions }
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    }
+    })
   }
 
   /** By the filters, or all that stands behind a key figure. The newest search wins. */

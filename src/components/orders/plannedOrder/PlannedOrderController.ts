@@ -179,7 +179,7 @@ export class PlannedOrderController {
 
   private async loadPlannedOrder(stored: PlannedOrder) {
     if (stored.status?.toUpperCase() === 'APPROVED') return state.go('orders-transfer', { orderId: stored.id }, { replace: true })
-    if (!stored.appointment) return void (this.order.failure = 'This order has no place and time.')
+    if (!stored.appointment) return this.order.reading.fail('This order has no place and time.')
     const isCupboard = stored.type?.toUpperCase() === 'CUPBOARD'
     this.organization = isCupboard ? { id: stored.cupboard_id!, type: 'CUPBOARD' } : { id: stored.troop_id!, type: 'TROOP' }
     this.booked = stored.appointment

@@ -1,6 +1,6 @@
 import { confirm, notify, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { assignEntitiesService, type AssignmentLists, type AssignmentPage } from './assignEntitiesService'
 import { cascadeText } from './cascadeText'
 
@@ -9,39 +9,28 @@ export class AssignEntitiesController {
   subject = ''
   /** Absent until they are there. */
   lists?: AssignmentLists
-  /** What is awaited, the page or the lists, didn't come. */
-  failed = false
+  /** Of the page, and then of its lists. */
+  readonly reading = new Reading()
   /** The ids of what is ticked in each list. */
   available: string[] = []
   assigned: string[] = []
-  private _getItems
 
-  constructor(private _url: string, private _assignments = assignEntitiesService) {
-    this._getItems = latest(_assignments.getItems)
-  }
+  constructor(private _url: string, private _assignments = assignEntitiesService) {}
 
   async init() {
-    this.failed = false
-    try {
-      const page = this.page = await this._assignments.getPage(this._url)
+    await this.reading.read(this._assignments.getPage(this._url), (page) => {
+      this.page = page
       this.subject = page.subject
       this.show(page.lists)
-    } catch {
-      this.failed = true
-    }
+    })
   }
 
   async changeSubject() {
     const { page, subject } = this
-    this.failed = false
     // What is ticked now belongs to another kind.
     this.show(undefined)
-    try {
-      this.show(await this._getItems(page!.root, { id: page!.id, assignmentSubject: subject }))
-    } catch {
-      this.failed = true
-      notify(`Error loading list of ${subject}`, 'error', 5000)
-    }
+    const request = this._assignments.getItems(page!.root, { id: page!.id, assignmentSubject: subject })
+    await this.reading.read(request, lists => this.show(lists), () => notify(`Error loading list of ${subject}`, 'error', 5000))
   }
 
   assign() {

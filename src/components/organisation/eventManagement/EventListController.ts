@@ -1,6 +1,6 @@
 import { notify, openModal } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import type { Day } from '@/services/tools/days'
 import { openFormDialog } from '../openFormDialog'
 import EventDetails from './EventDetails.vue'
@@ -13,23 +13,19 @@ const tellFailure = (text: string) => notify(text, 'error', 5000)
 export class EventListController {
   events: EventRecord[] = []
   mayAdd = false
-  failed = false
-  private readonly _getEvents
+  readonly reading = new Reading()
 
-  constructor(private readonly _eventService = eventService) {
-    this._getEvents = latest(_eventService.getEventInformation)
-  }
+  constructor(private readonly _eventService = eventService) {}
 
   init() {
     return this.refreshData()
   }
 
   async refreshData() {
-    const list = await this._getEvents().catch(() => null)
-    this.failed = !list
-    if (!list) return
-    this.events = list.items ?? []
-    this.mayAdd = list.usercanaddevent === true
+    await this.reading.read(this._eventService.getEventInformation(), (list) => {
+      this.events = list.items ?? []
+      this.mayAdd = list.usercanaddevent === true
+    })
   }
 
   add(day: Day) {

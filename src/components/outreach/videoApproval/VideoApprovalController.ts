@@ -1,14 +1,13 @@
 import { state } from '@/app/state'
 import { openOutside } from '@/platform/outside'
 import { act } from '@/services/requests/act'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 import { videoApprovalService, type ApprovalKey } from './videoApprovalService'
 
 export class VideoApprovalController {
   videoUrl = ''
   videoApproved = false
-  /** Why there is no link to look at. */
-  failure = ''
+  readonly reading = new Reading()
   private readonly key: ApprovalKey = {
     girl_id: String(state.params.girlId ?? ''),
     token: String(state.params.token ?? ''),
@@ -21,11 +20,8 @@ export class VideoApprovalController {
   }
 
   async init() {
-    try {
-      this.videoUrl = (await this._service.getGirlVideoUrl(this.key))?.video_profile_url ?? ''
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    }
+    const video = await this.reading.run(() => this._service.getGirlVideoUrl(this.key))
+    this.videoUrl = video?.video_profile_url ?? ''
   }
 
   async approveVideoUrl() {

@@ -40,7 +40,7 @@ export class CreateEditProceedPlanController {
 
   async init() {
     for (const lookup of this.lookups) void lookup.load()
-    await this.form.load(async () => this.isCreateProceedPlanMode || this.loadProceedPlan())
+    await this.form.reading.run(async () => this.isCreateProceedPlanMode || this.loadProceedPlan())
   }
 
   get lookups() {

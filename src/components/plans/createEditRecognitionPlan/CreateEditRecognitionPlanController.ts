@@ -45,7 +45,7 @@ export class CreateEditRecognitionPlanController {
 
   async init() {
     void this.troopLevels.load()
-    await this.form.load(async () => {
+    await this.form.reading.run(async () => {
       if (!this.isNew) await this.loadPlan()
       void this.metrics.load()
       void this.catalogue.load()

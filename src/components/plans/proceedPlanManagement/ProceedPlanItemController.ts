@@ -25,7 +25,7 @@ export class ProceedPlanItemController {
 
   async init() {
     for (const lookup of this.lookups) void lookup.load()
-    await this.form.load(async () => {
+    await this.form.reading.run(async () => {
       this.data = this.isStored ? await this.storedPlan() : await this._service.newProceedPlan()
     })
   }

@@ -30,7 +30,7 @@ export class RecognitionPlanItemController {
 
   async init() {
     void this.types.load()
-    await this.form.load(async () => {
+    await this.form.reading.run(async () => {
       if (!this.isStored) return
       const plan = await this._service.get(this.form.planId)
       this.data = { ...plan, type_id: asText(plan.type_id), basis_id: asText(plan.basis_id) }

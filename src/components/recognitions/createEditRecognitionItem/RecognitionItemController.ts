@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -20,7 +21,7 @@ export class RecognitionItemController {
   readonly form = new FormRecord()
   /** Of a stored item, there is none until it has been read. */
   draft = this._params.id ? undefined : new ItemDraft()
-  hasFailed = false
+  readonly reading = new Reading()
   isCouncil = false
   recognitionItemTypes: Options = []
   clothingTypes: Options = []
@@ -71,9 +72,8 @@ export class RecognitionItemController {
   }
 
   private async loadRecognitionItem() {
-    const item = await readByIds(this._service.getRecognitionItem, this._params.id)
-    this.draft = item && new ItemDraft(item)
-    this.hasFailed = !item
+    const request = readByIds(this._service.getRecognitionItem, this._params.id)
+    await this.reading.read(request, (item) => { this.draft = new ItemDraft(item) })
   }
 
   /** Cookie Share patches count only the kinds of such sales that the council has. */

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
@@ -19,7 +20,7 @@ export class CompleteOrderItemsController {
   readonly _params = state.params as { id: string, detailId: string, previousState?: string }
   readonly form = new FormRecord()
   orderDetail?: RecognitionOrderDetail
-  hasFailed = false
+  readonly reading = new Reading()
   currentTab = this._text.LABEL.ITEMS
   /** Which sections are open, by tab. */
   accordion = { items: [] as boolean[], extras: [] as boolean[] }
@@ -27,12 +28,13 @@ export class CompleteOrderItemsController {
   constructor(private readonly _service = completeOrderItemsService) {}
 
   async init() {
-    this.hasFailed = false
-    this.orderDetail = await readByIds(this._service.getRecognitionOrderDetail, this._params.id, this._params.detailId)
-    this.hasFailed = !this.orderDetail
-    for (const row of this.rows) this.onGroupSelected(row, chosenGroup(row)?.id)
-    const closedUnlessAlone = (sections: unknown[]) => sections.map(() => sections.length === 1)
-    this.accordion = { items: closedUnlessAlone(this.rows), extras: closedUnlessAlone(this.extras) }
+    const request = readByIds(this._service.getRecognitionOrderDetail, this._params.id, this._params.detailId)
+    await this.reading.read(request, (detail) => {
+      this.orderDetail = detail
+      for (const row of this.rows) this.onGroupSelected(row, chosenGroup(row)?.id)
+      const closedUnlessAlone = (sections: unknown[]) => sections.map(() => sections.length === 1)
+      this.accordion = { items: closedUnlessAlone(this.rows), extras: closedUnlessAlone(this.extras) }
+    })
   }
 
   get isTroopOrder() {

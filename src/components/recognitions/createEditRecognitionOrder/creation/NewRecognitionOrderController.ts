@@ -6,7 +6,7 @@ import { toItems } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
 import { FailedAnswer } from '@/services/requests/http'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService, type CouncilPreferences, type MeInfo } from '@/services/session/sessionService'
 import { today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -27,25 +27,19 @@ export class NewRecognitionOrderController {
   orderType: number | string | null = null
   disableNewOrder = false
   message = this._text.MESSAGE.SELECT_TROOP_ORDER_TYPE
-  /** Something that the screen needs could not be read. */
-  hasFailed = false
+  /** Of the user and the council's dates, and then of a troop's order types. */
+  readonly reading = new Reading()
 
-  private readonly _getOrderTypes
-
-  constructor(private readonly _service = createEditRecognitionOrderService, private readonly _session = sessionService) {
-    this._getOrderTypes = latest(_service.getOrderTypes)
-  }
+  constructor(private readonly _service = createEditRecognitionOrderService, private readonly _session = sessionService) {}
 
   async init() {
-    try {
+    await this.reading.run(async () => {
       this.me = await this._session.getMeInfo()
       this.preferences = await this._session.getCouncilPreferences()
-    } catch {
-      this.hasFailed = true
-      return
-    }
+    })
+    if (this.reading.failed) return
     this.checkCouncilPreferences(false)
-    if (this.isTroopUser) await this.onApplySelectTroop(this.me.role?.troop_id ?? '')
+    if (this.isTroopUser) await this.onApplySelectTroop(this.me?.role?.troop_id ?? '')
   }
 
   get isTroopUser() {
@@ -58,18 +52,19 @@ export class NewRecognitionOrderController {
 
   async onApplySelectTroop(id: Id) {
     const { MESSAGE } = this._text
-    Object.assign(this, { troopId: id, orderTypes: [], orderType: null, hasFailed: false })
-    try {
-      this.orderTypes = toItems(await this._getOrderTypes(id))
-    } catch (failure) {
+    Object.assign(this, { troopId: id, orderTypes: [], orderType: null })
+    await this.reading.read(this._service.getOrderTypes(id).then(toItems), (types) => {
+      this.orderTypes = types
+      this.message = types.length ? MESSAGE.SELECT_TROOP_ORDER_TYPE : MESSAGE.NO_ORDER_TYPES
+      this.checkCouncilPreferences(!types.length)
+    }, (failure) => {
       const errors = failure instanceof FailedAnswer ? (failure.data as ErrorReply | null)?.errors : undefined
-      this.hasFailed = !errors
       if (!errors) return
+      // A refusal is an answer: there is nothing to try again.
+      this.reading.skip()
       this.message = errors[0]?.message || MESSAGE.NO_ORDER_TYPES
-      return toastAbort()
-    }
-    this.message = this.orderTypes.length ? MESSAGE.SELECT_TROOP_ORDER_TYPE : MESSAGE.NO_ORDER_TYPES
-    this.checkCouncilPreferences(!this.orderTypes.length)
+      toastAbort()
+    })
   }
 
   async onSelectOrderType() {

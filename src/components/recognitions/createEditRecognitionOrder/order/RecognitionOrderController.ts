@@ -1,6 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -18,7 +19,7 @@ export class RecognitionOrderController {
   readonly id = state.params.id as string | undefined
   readonly previousState = state.params.previousState as string | undefined
   order?: RecognitionOrderInfo
-  hasFailed = false
+  readonly reading = new Reading()
   lastEdit?: EditHistoryEntry
   deadline = ''
   sort: string | number | null = null
@@ -99,11 +100,11 @@ export class RecognitionOrderController {
   }
 
   private async loadRecognitionOrder() {
-    this.hasFailed = false
-    this.order = await readByIds(this._service.getRecognitionOrder, this.id)
-    this.hasFailed = !this.order
-    this.search = ''
-    if (this.order && !this.deadline) void this.loadDeadline(this.order.type_id).catch(() => {})
+    await this.reading.read(readByIds(this._service.getRecognitionOrder, this.id), (order) => {
+      this.order = order
+      this.search = ''
+      if (!this.deadline) void this.loadDeadline(order.type_id).catch(() => {})
+    }, () => { this.order = undefined })
   }
 
   private async loadRecognitionOrderHistory() {

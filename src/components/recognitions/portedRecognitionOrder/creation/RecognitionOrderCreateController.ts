@@ -4,6 +4,7 @@ import { act } from '@/services/requests/act'
 import { toItems } from '@/services/requests/dataService'
 import { FailedAnswer } from '@/services/requests/http'
 import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { optionsOf, type Options } from '../../optionsOf'
 import { openOrderDetails } from '../details/openOrderDetails'
 import type { RecognitionOrder } from '../portedOrder'
@@ -18,7 +19,7 @@ const onlyOf = (items: Options) => (items.length === 1 ? items[0] : undefined)
 export class RecognitionOrderCreateController {
   readonly form = new FormRecord()
   order?: RecognitionOrder
-  hasFailed = false
+  readonly reading = new Reading()
   districts: Options = []
   serviceUnits: Options = []
   troops: Options = []
@@ -39,14 +40,13 @@ export class RecognitionOrderCreateController {
   }
 
   async init() {
-    const [order, districts] = await Promise.all([
-      this._service.newRecognitionOrder().catch(() => undefined),
+    const [order, districts] = await this.reading.run(() => Promise.all([
+      this._service.newRecognitionOrder(),
       this._service.getDistricts().then(toItems, () => undefined),
-    ])
+    ])) ?? []
     // A troop's own volunteer needs no districts, and may not be given them.
     const isOwnTroop = isChosen(order?.troop_id)
-    this.hasFailed = !order || (!districts && !isOwnTroop)
-    if (!order || this.hasFailed) return
+    if (!order || (!districts && !isOwnTroop)) return this.reading.fail()
     for (const field of scope) if (isChosen(order[field])) order[field] = String(order[field])
     this.order = isOwnTroop ? { ...order, is_barpatch: true, is_TroopUser: true } : order
     this.districts = districts ?? []

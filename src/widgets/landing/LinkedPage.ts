@@ -1,22 +1,17 @@
 import { state } from '@/app/state'
 import { loading } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { Reading } from '@/services/requests/Reading'
 
 /** A public page behind a link that carries an id. */
 export class LinkedPage {
-  /** Why what the link stands for is not there. */
-  failure = ''
+  readonly reading = new Reading()
   protected readonly id = String(state.params.id ?? '')
 
   /** Asks under the waiting overlay. Gives nothing when it fails. */
   protected async read<T>(request: (id: string) => Promise<T>) {
     loading(true)
-    try {
-      return await request(this.id)
-    } catch (failure) {
-      this.failure = firstMessage(failure)
-    } finally {
-      loading(false)
-    }
+    const answer = await this.reading.run(() => request(this.id))
+    loading(false)
+    return answer
   }
 }
