@@ -1,19 +1,18 @@
 import { ref } from 'vue'
-import { dataService } from '@/services/requests/dataService'
 
 /** What the user may do on a screen of the older administration. The server tells it as one number, a bit a right. */
 export class ActionBits {
   private readonly granted = ref(0)
 
   /** A `trusting` screen offers everything until the server has said otherwise; the others nothing. */
-  constructor(private readonly url: string, readonly trusting = false) {
+  constructor(private readonly ask: () => Promise<unknown>, readonly trusting = false) {
     if (trusting) this.granted.value = ~0
   }
 
   /** False after a failure, which changes nothing. An answer that is no number grants nothing. */
   async load() {
     try {
-      this.granted.value = Number.parseInt(String(await dataService.get(this.url)), 10) || 0
+      this.granted.value = Number.parseInt(String(await this.ask()), 10) || 0
       return true
     } catch {
       return false

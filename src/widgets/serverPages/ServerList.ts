@@ -67,7 +67,7 @@ export class ServerList<Row extends object> {
     const { entity, id, idCaption = id, columns, activation, rights, grid } = options
     const idColumn = columns.some(({ key }) => key === id) ? [] : [{ key: id, caption: idCaption, hidden: true }]
     const allColumns = [...(activation ? [this.activeColumn] : []), ...columns, ...idColumn]
-    this.rights = rights && new ActionBits(path`/ported/${entity}/${rights.action}`, rights.trusting)
+    this.rights = rights && new ActionBits(() => dataService.get(path`/ported/${entity}/${rights.action}`), rights.trusting)
     this.grid = new DataGrid<Row>({
       ...bvDataGrid.dxGridOptions<Row>(undefined, allColumns),
       ...grid,

@@ -3,6 +3,7 @@ import { actOnServer, statusOf, tellFormResult } from '@/services/requests/formR
 import { path } from '@/services/requests/path'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
+import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { openServerForm } from '@/widgets/serverPages/openServerForm'
 import { financialService, type FinanceTransactionRow as Row } from './financialService'
 import { setUpGirlTransaction, setUpTroopTransaction } from './transactionForm'
@@ -11,20 +12,19 @@ import { PERMISSION_LOCKTRANSACTION, transactionTabs, type TransactionTab } from
 /** The list itself shows what was done; only a refusal is told. An empty answer is one. */
 const onlyRefusals = { done: '', refusalStays: 10_000 }
 const asFormResult = (answer: unknown) => (statusOf(answer) ? answer : Boolean(answer))
-const readBits = (answer: unknown) => Number.parseInt(String(answer), 10) || 0
 
 export class FinancialListController {
   shownTitle: string = transactionTabs[0].title
   /** By tab; they are made when the rights are known. */
   grids?: Record<TransactionTab['id'], DataGrid<Row>>
-  /** Unknown after a failed request. */
-  private permission?: number
+  private knowsRights = false
   private uibModalOpen = false
+  private readonly _rights = new ActionBits(() => this._service.getPermission())
 
   constructor(private readonly _service = financialService) {}
 
   async init() {
-    this.permission = await this._service.getPermission().then(readBits, () => undefined)
+    this.knowsRights = await this._rights.load()
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
   }
@@ -35,20 +35,16 @@ export class FinancialListController {
 
   /** Without an answer it is offered: the server checks. */
   get mayAdd() {
-    return this.permission === undefined || this.has(this.tab.right)
+    return !this.knowsRights || this._rights.allow(this.tab.right)
   }
 
   add() {
     return this.openForm(this.tab, path`/ported/finance/create?troop=${this.tab.id === 'Troop'}`)
   }
 
-  private has(right: number) {
-    return ((this.permission ?? 0) & right) !== 0
-  }
-
   private gridOf(tab: TransactionTab) {
-    const columns = tab.columns.filter(({ key }) => key !== 'LockTran' || this.has(PERMISSION_LOCKTRANSACTION))
-    const mayChange = (row: Row) => this.has(tab.right) && !row.LockTran
+    const columns = tab.columns.filter(({ key }) => key !== 'LockTran' || this._rights.allow(PERMISSION_LOCKTRANSACTION))
+    const mayChange = (row: Row) => this._rights.allow(tab.right) && !row.LockTran
     const open = (row: Row) => this.openForm(tab, path`/ported/finance/edit?id=${row.FinanceTranID}`)
     return new DataGrid<Row>({
       ...bvDataGrid.dxGridOptions(() => this._service.getTransactions(tab.id === 'Troop'), columns),

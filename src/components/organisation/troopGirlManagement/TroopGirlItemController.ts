@@ -1,5 +1,6 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { dataService } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { withWait } from '@/services/tools/spinnerService'
@@ -21,7 +22,7 @@ export class TroopGirlItemController {
   }
 
   private lacksRights = false
-  private readonly _rights = new ActionBits('/ported/girl/permission')
+  private readonly _rights = new ActionBits(() => dataService.get('/ported/girl/permission'))
 
   /** 0 for a new girl. */
   constructor(private readonly girlId: number, private readonly _troopGirlService = troopGirlService) {}
