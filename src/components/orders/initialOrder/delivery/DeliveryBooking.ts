@@ -6,6 +6,8 @@ import type { DeliveryStation } from '../../appointments/deliveryStationService'
 import { initialOrderService, type DeliveryDay } from '../initialOrderService'
 import { hourOf, hoursIn, type PartOfDay } from './startTimes'
 
+export type BookingStep = 'map' | 'date' | 'appointment'
+
 /** Where and when a troop fetches its initial order. Each choice clears those after it. */
 export class DeliveryBooking {
   stations = new LoadedList<DeliveryStation>()
@@ -16,12 +18,27 @@ export class DeliveryBooking {
   part?: PartOfDay
   hour?: string
   time?: string
+  /** A phone shows one step at a time. */
+  step: BookingStep = 'map'
 
   constructor(private troopId: Id, private orderId: number, private _service = initialOrderService) {}
 
   get hours() { return this.part ? hoursIn(this.part, this.times.entries) : [] }
   get startTimes() { return this.times.entries.filter(time => hourOf(time) === this.hour) }
   get minutes() { return (this.day?.slots_required || 1) * (this.day?.slot_duration ?? 0) }
+
+  /** A station without appointments has no third step. */
+  private get steps(): BookingStep[] {
+    return this.station?.schedulable ? ['map', 'date', 'appointment'] : ['map', 'date']
+  }
+
+  get stepBefore() { return this.steps[this.steps.indexOf(this.step) - 1] }
+  get stepAfter() { return this.steps[this.steps.indexOf(this.step) + 1] }
+
+  get isStepDone() {
+    if (this.step === 'map') return !!this.station
+    return !this.station?.schedulable || !!(this.step === 'date' ? this.day : this.time)
+  }
 
   offerStations() {
     return this.stations.loadAfresh(async () => (await this._service.getDeliveryStations(this.troopId))?.stations)
