@@ -1,10 +1,13 @@
 import { waitsForChange } from '@/services/requests/act'
 
+/** A save bar's buttons are frozen with their form. */
+const waysOut = '.velButtonRow:not(.velSaveBar)'
+
 /**
  * Listeners for `v-on` that keep a form as it was sent until the answer is there: what is entered meanwhile would
  * count as saved. Trying brings the waiting overlay back. `spared` finds the buttons that lead out of the form.
  */
-export function frozenWhileSaving({ spared = '.velButtonRow', applies = (): boolean => true } = {}) {
+export function frozenWhileSaving({ spared = waysOut, applies = (): boolean => true } = {}) {
   function refuse(event: Event) {
     const control = (event.target as Element).closest('input, textarea, select, button, label, [contenteditable]')
     const movesOn = event instanceof KeyboardEvent && !edits(event)
