@@ -1,3 +1,13 @@
+/*
+ * Finds both parties of a transfer, for `VelTransferSearch`. Each side, "from" and "to", has lists to search in, level
+ * by level, and at most one party.
+ *
+ * - A type such as "T2G" empties both sides. `begin` then fills the lists, or `pin`s the user's own troop or cupboard,
+ *   as `transferRules` says for the role. A stored transfer only shows its two parties.
+ * - Apply reads the chosen party and reports it to the screen (`apply`). The other side may have to move then: to the
+ *   user's own troop or cupboard (`keepOwn`), or to the same troop or the user's service unit (`follow`).
+ * - Reset lets a side begin anew. An answer counts only while its side still has the `ticket` that it was asked with.
+ */
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
@@ -44,7 +54,6 @@ interface Screen {
   report: (side: SideName, contact?: PartyContact) => void
 }
 
-/** Finds both parties of a transfer, beginning with those that the user's role has to do with. */
 export class TransferSearchController {
   readonly from = newSide()
   readonly to = newSide()
