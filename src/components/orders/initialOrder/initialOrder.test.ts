@@ -58,6 +58,16 @@ describe('the delivery', () => {
     expect(partsOfDay.map(part => hoursIn(part, times))).toEqual([['6 AM', '11 AM'], ['12 PM', '4 PM'], ['5 PM', '11 PM']])
   })
 
+  test.each([
+    [true, { stepBefore: 'map', stepAfter: 'appointment', isStepDone: false }],
+    [false, { stepBefore: 'map', stepAfter: undefined, isStepDone: true }],
+  ])('on a phone, only a station with appointments (%s) needs a day and a third step', (schedulable, expected) => {
+    const booking = new DeliveryBooking(1, 1, { ...initialOrderService, getDeliveryDaysAvailable: async () => [] })
+    booking.onSelectLocation({ id: 1, name: '', schedulable })
+    booking.step = 'date'
+    expect(booking).toMatchObject(expected)
+  })
+
   test('the late days of one station don\'t stand for another', async () => {
     const answers: ((days: DeliveryDay[]) => void)[] = []
     const getDeliveryDaysAvailable = () => new Promise<DeliveryDay[]>((answer) => { answers.push(answer) })
