@@ -5,6 +5,8 @@ import App from '@/app/App.vue'
 import publicFeatures from '@/app/publicFeatures'
 import signedInFeatures from '@/app/signedInFeatures'
 import { createState } from '@/app/state'
+import { dialogs } from '@/platform/dialogs'
+import { toastAbort } from '@/platform/messages'
 import { eventually } from './usePractice'
 
 /**
@@ -26,7 +28,12 @@ export async function openScreen(address: string) {
 /** Puts a single component on the page. */
 export function show<T extends Component>(component: T, options: ComponentMountingOptions<T> = {}) {
   const wrapper = mount(component, { attachTo: document.body, ...options } as ComponentMountingOptions<Component>)
-  onTestFinished(() => wrapper.unmount())
+  onTestFinished(() => {
+    wrapper.unmount()
+    // Else the next test would read this one's "successfully saved" as its own.
+    toastAbort()
+    dialogs.length = 0
+  })
   return wrapper
 }
 

@@ -24,6 +24,8 @@ test.each([
   [{ is_virtual: true, status_id: 2, can_refund: true }, ['Approve/Cancel']],
   [{ is_virtual: true, status_id: 1, cust_emailid: 'a@b.example' }, ['View Details', 'Set as Delivered']],
   [{ is_virtual: true, status_id: 5, cust_emailid: 'a@b.example', can_refund: true }, ['Resend Receipt', 'View Details', 'Refund']],
+  [{ is_virtual: false, status_id: 5, cust_emailid: 'a@b.example' }, ['Resend Receipt']],
+  [{ is_virtual: false, status_id: 5, can_refund: true }, ['Refund']],
   [{ is_virtual: true, status_id: 4, can_refund: true }, ['View Details']],
   [{ is_virtual: false, status_id: 1, can_refund: true }, ['Refund']],
   [{ is_virtual: false, status_id: 2, can_refund: true }, []],

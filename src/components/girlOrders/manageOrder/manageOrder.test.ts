@@ -114,6 +114,16 @@ test('the report lists a cancelled order, counts it nowhere, and leaves it as it
   })
 })
 
+test.each([
+  ['has_girl_order_permission', 'New Girl Delivery', 'New Direct Ship'],
+  ['has_girl_directship_permission', 'New Direct Ship', 'New Girl Delivery'],
+] as const)('%s alone offers "%s" alone', async (right, button, other) => {
+  server.practice.council.roleRights.Girl = [right]
+  await open()
+  await sees(button)
+  await seesNoMore(other)
+})
+
 test('an administrator who acts in her name refunds a card payment, and then deletes the order', async () => {
   const order = aaronsOrder(order => order.method === 3)
   await server.signInAs('girl')

@@ -7,6 +7,7 @@ import { HeaderController } from '@/navigation/HeaderController'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
 import { hoursIn, partsOfDay } from './delivery/startTimes'
 import { initialOrderService, type DeliveryDay } from './initialOrderService'
+import { kpiTiles } from './kpiTiles'
 import { OrderSheet } from './OrderSheet'
 
 const products = [
@@ -32,6 +33,12 @@ describe('the sheet', () => {
     const sheet = new OrderSheet(products, stored, unit, isDirect)
     expect(sheet.toWire().extra!.cookies!.map(line => line.quantity)).toEqual(extras)
     expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases]).toEqual([units, delivered, dollars, cases])
+  })
+
+  test('a girl\'s average is in packages, also where the order is in cases', () => {
+    const sheet = new OrderSheet(products, lines({ 1: 36 }), 'CASES', true)
+    const tiles = kpiTiles(sheet, { troop_size: 8, last_year_average: 4, last_year_units: 2, last_year_value: 120.5 })
+    expect(tiles.slice(1).map(tile => [tile.firstValue, tile.secondValue])).toEqual([['4.50', 4], [3, 2], ['$180.00', '$120.50']])
   })
 
   test('a product that no list holds goes back as it came, with its extra', () => {

@@ -1,14 +1,16 @@
 import { describe, expect, test, vi } from 'vitest'
-import { fill, openScreen, press, sees } from '@practice/testing/screen'
+import { chooseInRow, fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { getCookieMeasurementSize } from '@/filters/quantities'
-import { sessionService } from '@/services/session/sessionService'
+import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { chooseTransaction, everyKind, kindsQuery, turnKind, turnTransfer } from './filters/menuConfig'
 import { OrderFilters } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
+import { RowActions } from './list/RowActions'
 import { getOrderEllipsis } from './list/rowMenu'
 import { summaryOf, toRow } from './list/rows'
 import { orderService, type OrderListRow } from './orderService'
+import { totalsCard } from './totals/summaryCards'
 
 test.each([
   [30, 12, [2, 30, '2/6']],
@@ -63,6 +65,26 @@ test.each<[Partial<OrderListRow>, string, string | undefined, string]>([
   const menu = getOrderEllipsis(row, true)
   expect([row.type, menu.find(entry => 'screen' in entry)?.screen[0], menu.map(entry => entry.label.split(' ')[0]).join(' ')])
     .toEqual([label, screen, entries])
+})
+
+test.each([
+  [{ hasApproveOrderPermission: true }, 'Approve all'],
+  [{ hasSubmitOrderPermission: true }, 'Submit All'],
+  [{ hasUnSubmitOrderPermission: true }, 'Unsubmit all'],
+])('%j is offered "%s" alone', (me, label) => {
+  const { actionOptions } = new RowActions(me as MeInfo, new OrderList([]), () => {})
+  expect(actionOptions.map(({ value }) => value)).toEqual([label])
+})
+
+test.each([['Council', 1, 2], ['Council', 2, 0], ['District', 1, 0]])('%s of level %i has %i ways to change a shipped order', (role, role_level, ways) => {
+  const actions = new RowActions({ role: { role, role_level } } as MeInfo, new OrderList([]), () => {})
+  expect(actions.menuOf(toRow({ order_id: 1, type: 'DIRECT_SHIP', order_type: 'S' }, new Map()))).toHaveLength(ways)
+})
+
+test('the bar\'s card has each product\'s whole cases and value', () => {
+  const totals = { type: 'PLANNED', total_cases: 30, total_value: 150, cookies: [{ id: 2, quantity: 30, value: 150 }] }
+  expect(totalsCard(totals, [{ id: '1', shortName: 'TM' }, { id: '2', shortName: 'CC' }]))
+    .toMatchObject({ totalCases: 2, totalValue: 150, cookies: [{ cases: 0, value: 0 }, { cases: 2, value: 150 }] })
 })
 
 test('a product named like a field harms no row; the last day counts whole, and the summary follows the filter', () => {
@@ -144,6 +166,31 @@ describe('with the server', () => {
     await press('Apply action')
     await sees(words)
     await eventually(() => expect(searches()).toHaveLength(2))
+  })
+
+  async function listOf(orders: Partial<OrderListRow>[]) {
+    await server.signInAs('council')
+    await openScreen('/orders')
+    await sees('Nothing to show you.')
+    const rows = orders.map((order, i) => ({ order_id: i + 1, type: 'PLANNED', ...order }))
+    server.practice.failNext('/webapi/api/orders/search', 200, { orders: rows })
+    await press('ALL')
+    await sees(`${orders.length} Results`)
+  }
+
+  test.each([['Submit All', 'SUBMIT', 1], ['Unsubmit all', 'UNSUBMIT', 2]])('"%s" sends only the orders that allow it', async (label, status, id) => {
+    await listOf([{ actions: { submittable: true } }, { actions: { unsubmittable: true } }, { actions: { approvable: true } }])
+    await fill('Action', label)
+    await press('Apply action')
+    await eventually(() => expect(server.sentBy('PATCH')).toMatchObject([{ body: { ids: [id], status } }]))
+  })
+
+  test('who approves the order of a troop that owes is warned', async () => {
+    await listOf([{ order_number: 'P-7', owing_warning: true, actions: { approvable: true } }])
+    await chooseInRow('P-7', 'Approve Order')
+    await sees('will increase the receiving Troop\'s financial responsibility')
+    await press('No')
+    expect(server.sentBy('PATCH')).toEqual([])
   })
 
   test('a search doesn\'t wait for the products that are only shipped', async () => {

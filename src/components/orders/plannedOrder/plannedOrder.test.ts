@@ -76,6 +76,34 @@ describe('the screen', () => {
     expect(changes()[0]!.body).toMatchObject({ type: 'CUPBOARD', cupboard_id: 503, appointment: { id: 501 } })
   })
 
+  test('where the council only warns, an owing troop is asked before its order goes, with its notes', async () => {
+    server.practice.council.troops.get(1001)!.owing = true
+    await server.signInAs('troop')
+    await openScreen('/orders/planned/')
+    await sees('North Fork Library')
+    await press('Continue')
+    await chooseTime()
+    await press('One more Trail Mints')
+    await fill('Order Notes', 'Side door')
+    await press('Save')
+    await sees('will increase the receiving Troop\'s financial responsibility')
+    expect(changes()).toEqual([])
+    await press('Yes')
+    await sees('successfully saved.')
+    expect(changes()).toMatchObject([{ body: { notes: 'Side door' } }])
+  })
+
+  test.each([
+    [{ create_troop_order: true }, /Select a Troop/],
+    [{ create_cupboard_order: true }, /Select a Cupboard(?! or)/],
+    [{}, /You currently do not have permissions/],
+  ])('who may %j reads %s', async (rights, words) => {
+    await server.signInAs('council')
+    server.practice.failNext('/webapi/api/orders/planned/permission', 200, rights)
+    await openScreen('/orders/planned/')
+    await sees(words)
+  })
+
   test('nothing is sent while a step is open again, and a failed approval leaves the buttons', async () => {
     await server.signInAs('cupboard')
     await openScreen(`/orders/planned/${stored().id}`)

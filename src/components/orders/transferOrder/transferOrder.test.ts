@@ -60,6 +60,18 @@ test.each([
   await sees('successfully updated.')
 })
 
+test.each([
+  { type: 'T2G', from_id: 1001, to_id: 10_001, notes: 'Saturday', cookies: [{ id: '1', quantity: 1, booth_quantity: 2 }] },
+  { type: 'C2T', from_id: 502, to_id: 1001, receipt_number: 'A-7', cookies: [{ id: '1', quantity: 12 }] },
+])('a stored $type goes back with all that it holds', async (body) => {
+  await server.signInAs('council')
+  await openScreen(`/orders/transfer/${(await store(body)).id}`)
+  await sees(/Contact:.*Contact:/)
+  await press('Save')
+  await sees('successfully updated.')
+  expect(server.sentBy('PUT')).toMatchObject([{ body: { ...body, cookies: expect.arrayContaining(body.cookies) } }])
+})
+
 test('a receipt values what was sold at booths too', () => {
   const products = [{ id: '1', name: 'Mints', unitCost: 5.1, packagesPerCase: 12 }]
   expect(linesOf(products, [{ id: 1, quantity: 1, booth_quantity: 2 }]))

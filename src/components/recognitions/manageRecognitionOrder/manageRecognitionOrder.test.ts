@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { iconsOf } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 
@@ -19,6 +20,28 @@ test('a troop sees neither the costs nor the buttons for many orders, and delete
   await press('Delete')
   await sees('Please create a recognition order to start managing your orders.')
   expect(server.changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/recognition-orders/9001' }])
+})
+
+test('a row has the icons of its own rights', async () => {
+  const rights = ['saveable', 'deletable', 'submittable', 'unsubmittable']
+  const orders = rights.map((right, id) => ({ id, order_number: `Only ${right}`, actions: { [right]: true } }))
+  await server.signInAs('council')
+  server.practice.failNext('/webapi/api/recognition-orders', 200, orders)
+  await openScreen('/manage-recognition-orders')
+  expect(await Promise.all(orders.map(order => iconsOf(order.order_number))))
+    .toEqual([['Edit'], ['View', 'Delete'], ['View', 'Submit'], ['View', 'Unsubmit']])
+})
+
+test.each([
+  ['has_permission_submit_recognition_order', 'Submit All'],
+  ['has_permission_unsubmit_recognition_order', 'Unsubmit All'],
+  ['has_permission_create_recognition_order', 'Recognition Order'],
+] as const)('%s alone offers "%s" alone', async (right, button) => {
+  server.practice.council.roleRights['Service Unit'] = [right]
+  await server.signInAs('serviceunit')
+  await openScreen('/manage-recognition-orders')
+  const buttons = () => [...document.querySelectorAll('main .velButton')].map(each => each.textContent.trim())
+  await eventually(() => expect(buttons().filter(name => /All|Order/.test(name))).toEqual([button]))
 })
 
 test('orders that the search has taken away are not sent with the selected ones', async () => {
