@@ -12,7 +12,7 @@ test.each([
     path: 'damaged',
     title: '',
     name: '',
-    fields: [],
+    fields: {},
     unit: () => 'PACKAGES',
     buttons: ['canSave', 'canSubmit', 'canApprove', 'canUnsubmit', 'canDelete'],
   })

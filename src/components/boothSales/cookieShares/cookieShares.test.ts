@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -127,6 +128,15 @@ test('a virtual share is saved with its zeros, changed, and deleted without a se
   await press('Delete Forever')
   await eventually(() => expect(state.name).toBe('orders'))
   expect(server.practice.council.orders.get(70001)).toBeUndefined()
+})
+
+test.each([['saveable', 'Save'], ['deletable', 'Delete Order']])('a virtual share that is only %s offers only "%s"', async (right, button) => {
+  const { id } = server.practice.council.orders.list().find(({ type }) => type === 'COOKIE_SHARE')!
+  rewriteAnswers(`virtual/${id}`, text => JSON.stringify({ ...JSON.parse(text), actions: { [right]: true } }))
+  await server.signInAs('troop')
+  await openScreen(`/orders/virtual/${id}`)
+  const buttons = () => [...document.querySelectorAll('.velActions button')].map(each => each.textContent.trim())
+  await eventually(() => expect(buttons()).toEqual([button]))
 })
 
 test('a virtual share that a division made is only read, and leads to its divider', async () => {

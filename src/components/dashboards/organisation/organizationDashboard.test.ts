@@ -39,6 +39,15 @@ test('cards count whole cases, and their details leave out unknown products', as
   await eventually(() => expect(asked()[0]!.organization_id).toBe('0'))
 })
 
+test('each amount of the financial summary stands under its own name', async () => {
+  answerNext('/webapi/api/organizations/financials', {
+    total_sales: 1, troop_proceeds: 2, council_proceeds: 3, credits: 4, deposits: 5, debt: 6, amount_collected: 7, balance_due: 8,
+  })
+  await openAs('council')
+  const names = ['Total Sales', 'Troop Proceeds', 'Council Proceeds', 'Credits', 'Deposits', 'Debt', 'Amount Collected', 'Balance Due']
+  for (const [i, name] of names.entries()) await sees(`${name} $${i + 1}.00`)
+})
+
 test('nobody reads "N/A"', () => {
   expect(statsOf({ girl: { current_active: 40, current_selling: 25, current_online: 0 }, troop: { current_selling: 3 } }, 'current')).toEqual({
     girlsRegistered: { value: 40, percentage: '100.0%' },

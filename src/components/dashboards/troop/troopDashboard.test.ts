@@ -120,6 +120,15 @@ test('the grids follow the tab and the unit', async () => {
   await sees('Amount Collected $75.00')
 })
 
+test('a girl owes what she has not paid yet, in her row and in the sum', async () => {
+  const rows = [['Ada', 30.3, 10.1], ['Bo', 5, null]].map(([first_name, total_owed, amount_paid]) => ({ first_name, total_owed, amount_paid }))
+  server.practice.failNext('/webapi/api/troops/financial-summary', 200, rows)
+  await openAsTroop()
+  await press('Girl Financial Responsibility')
+  await sees('$30.30 $10.10 $20.20')
+  await sees('Total Owed $35.30 Amount Collected $10.10 Balance Due $25.20')
+})
+
 test.each([
   ['case', 30, 12, '2'], ['case', -30, 12, '-2'], ['case', -5, 12, '0'], ['both', -30, 12, '-2/-6'], ['both', 30, 24, '1/6'],
   ['both', null, 12, '0'], ['package', 30, 12, '30'], ['case', 30, null, '30'],

@@ -17,6 +17,17 @@ async function open(order?: CustomerOrder) {
   await openScreen(`/delivery-girl-order${order ? `/${order.id}` : ''}`)
 }
 
+test.each([['Admin', true], ['Council', false]])('%s, acting in her name, can take a paid delivery back: %s', async (role, isAdmin) => {
+  const order = Object.assign(orderWhere(({ method }) => method === 3), { status: 'DELIVERED' })
+  sessionStorage.setItem('impersonatingRole', role)
+  sessionStorage.setItem('isAdminImpersonating', String(isAdmin))
+  await open(order)
+  await eventually(() => expect(document.querySelector('[name=email]')).toHaveProperty('value', order.deliverTo.email))
+  await press('Next')
+  await sees('Delivered')
+  expect(!!document.querySelector('input[value=ORDERED]')).toBe(isAdmin)
+})
+
 test('a known customer is filled in, and her order goes out as the server reads it', async () => {
   const { id, details } = server.practice.council.customers.values().next().value!
   await open()

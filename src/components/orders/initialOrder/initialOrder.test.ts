@@ -133,6 +133,13 @@ describe('the screen', () => {
     await eventually(() => expect(server.changes('orders/initial')).toMatchObject([{ body }]))
   })
 
+  test.each([['saveable', 'Save'], ['deletable', 'Delete Order']])('an order that is only %s offers only "%s"', async (right, button) => {
+    rewriteAnswers('orders/initial?', text => JSON.stringify({ ...JSON.parse(text), actions: { [right]: true } }))
+    await openOrderOf(1002)
+    await sees(button)
+    expect([...document.querySelectorAll('.velActions button')].map(each => each.textContent.trim())).toEqual([button])
+  })
+
   test('the switch goes back when the order stays submitted', async () => {
     await openOrderOf(1003)
     server.practice.failNext('/webapi/api/orders/status', 200, [{ status: 'FAILED', error_code: 'Too late.' }])

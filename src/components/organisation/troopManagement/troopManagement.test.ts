@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -40,6 +41,26 @@ test('a service unit adds and switches no troops, and is not held up by what it 
   await press('Save')
   await seesNoMore('Update Troop')
   expect(puts().at(-1)).toMatchObject({ id: 1002, proceedplan_id: 61, main_recognitionplan_id: 71, early_recognitionplan_id: 75 })
+})
+
+test('the way to a troop\'s girls and its deletion each have a right of their own', async () => {
+  const troops = ['can_manage_troop', 'can_manage_girls'].flatMap(right =>
+    [false, true].map(has_girls => ({ troopdesc: `${right} ${has_girls}`, has_girls, has_transactions: false, action: { [right]: true } })))
+  await server.signInAs('council')
+  server.practice.failNext('/webapi/api/troops', 200, troops.map((troop, id) => ({ ...troop, id })))
+  await openScreen('/troops')
+  expect(await Promise.all(troops.map(troop => iconsOf(troop.troopdesc))))
+    .toEqual([['Edit', 'Delete'], ['Edit'], ['Edit'], ['Edit', 'Girls']])
+})
+
+test.each([true, false])('bank details that show can be typed in with their right: %s', async (can_edit_bank_info) => {
+  const action = { can_edit: true, show_banking_info: true, can_edit_bank_info }
+  rewriteAnswers('troops/current', text => JSON.stringify({ ...JSON.parse(text), action }))
+  await server.signInAs('troop')
+  await openScreen('/troop/info')
+  await sees('Bank Routing')
+  const fields = [...document.querySelectorAll('input')].filter(input => input.labels?.[0]?.textContent.includes('Bank'))
+  expect(fields.map(field => !field.readOnly)).toEqual([can_edit_bank_info, can_edit_bank_info])
 })
 
 test('stored phones go back as the digits that show', async () => {

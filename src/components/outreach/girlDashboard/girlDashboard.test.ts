@@ -89,6 +89,16 @@ test('the three pages share what has been loaded', async () => {
   expect(server.requests.map(({ path }) => path)).toEqual(['/webapi/api/girls/activity-plan', '/webapi/api/troops/goals'])
 })
 
+test('an activity has the buttons of its own rights', async () => {
+  const activities = ['editable', 'deletable'].map((right, id) => ({ id, skill_id: 1, description: right, actions: { [right]: true } }))
+  await server.signInAs('girl')
+  server.practice.failNext('/webapi/api/girls/activity-plan', 200, activities)
+  await openScreen('/girl/my-skills')
+  await sees('deletable')
+  expect([...document.querySelectorAll('.marks button')].map(button => button.getAttribute('aria-label')))
+    .toEqual(['Delete deletable', 'Edit editable'])
+})
+
 test('her own activity is added, unticked, changed and deleted; a failed tick is put back', async () => {
   await server.signInAs('girl')
   await openScreen('/girl/my-skills')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
@@ -72,6 +73,14 @@ test('a submitted order is not submitted onward here, but can be unsubmitted', a
   await press('Unsubmit')
   await sees(/STATUS: COMPLETE .* PM SUBMIT LAST EDITED: Gwen Whitefeather/)
   expect(server.changes()).toMatchObject([{ method: 'PATCH', path: `${orders}/submit`, body: { id: 9005, submitted: false } }])
+})
+
+test.each([[9002, 'COMPLETE', 'unsubmittable'], [9005, 'T', 'submittable']])('order %i, %s, has no button with only %s', async (id, status, right) => {
+  rewriteAnswers(`${orders}/${id}`, text => JSON.stringify({ ...JSON.parse(text), actions: { [right]: true } }))
+  await server.signInAs('serviceunit')
+  await openScreen(`/recognition-order/${id}`)
+  await sees(`STATUS: ${status} DEADLINE`)
+  await seesNoMore('SUBMIT')
 })
 
 test('a girl is opened only once she is marked as read', async () => {

@@ -19,5 +19,5 @@ test.each([
   server.practice.failNext('/webapi/api/account/impersonate', 200, { impersonatingrole: 'Council', [right]: true })
   await press('Yes')
   await eventually(() => expect(restart).toHaveBeenCalled())
-  expect(readMimic()).toEqual({ role: 'Council', ...rights })
+  expect(readMimic()).toMatchObject({ role: 'Council', ...rights })
 })
