@@ -1,3 +1,4 @@
+import type { Id } from '@/services/vocabulary/id'
 import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
 import type { VolunteerProfile } from '@/components/accounts/profile/editUser/editUserService'
@@ -58,7 +59,7 @@ export const routes: Subject = (app, council) => {
   })
 }
 
-const girlFor = (council: Council, role: Role, id: string | number) => found(girlsOf(council, role).find(girl => girl.id === Number(id)))
+const girlFor = (council: Council, role: Role, id: Id) => found(girlsOf(council, role).find(girl => girl.id === Number(id)))
 
 function phone(digits: string) {
   if (!/^\d{10}$/.test(digits)) invalid('The phone number is not right')

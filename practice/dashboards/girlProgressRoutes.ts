@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { toDollars } from '@/services/tools/money'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
+import type { Id } from '@/services/vocabulary/id'
 import type { GirlSales, RecognitionGoals } from '@/widgets/dashboard/dashboardEntries'
 import type { OrderCookieLine } from '@/widgets/orderForm/ordersService'
 import { levels } from '../council/data/placeNames'
@@ -64,7 +65,7 @@ export const routes: Subject = (app, council) => {
     return isChangeable(activity) ? activity : mayNot()
   }
   async function readActivity(c: Context<Env>) {
-    const { skill_id, description } = await c.req.json<{ skill_id: number | string, description?: string }>()
+    const { skill_id, description } = await c.req.json<{ skill_id: Id, description?: string }>()
     if (!skills[Number(skill_id) - 1] || !description?.trim()) invalid('Please choose a skill and describe the activity.')
     return { skill_id: Number(skill_id), description }
   }

@@ -1,4 +1,5 @@
 import { showCents, toCents, toDollars } from '@/services/tools/money'
+import type { Id } from '@/services/vocabulary/id'
 import type { PaymentReceipt } from '@/widgets/payment/paymentResult'
 import { day } from '../council/dates'
 import { nextId } from '../council/ids'
@@ -8,7 +9,7 @@ import { invalid, refuse } from '../server/guard'
 import type { CustomerOrder } from './customerRecords'
 import { contactEntry } from './customers'
 
-export interface SentLine { id: number | string, quantity: number }
+export interface SentLine { id: Id, quantity: number }
 
 /** What packages cost, in cents. */
 export const priceOf = (council: Council, packages: Packages) =>

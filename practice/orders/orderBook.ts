@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import type { Id } from '@/services/vocabulary/id'
 import { noteEdit } from '../council/editRecords'
 import type { Council, Packages, Troop, User } from '../council/model'
 import { move } from '../council/stock'
@@ -16,7 +17,7 @@ export class OrderBook {
 
   constructor(private council: Council) {}
 
-  get(id: number | string) { return this.all.get(Number(id)) }
+  get(id: Id) { return this.all.get(Number(id)) }
   list() { return [...this.all.values()] }
   /** The orders of a troop and of its girls. */
   ofTroop(troop: Troop) { return [...this.byTroop.get(troop) ?? []] }

@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import type { OrderActions } from '@/services/session/navigationService'
+import type { Id } from '@/services/vocabulary/id'
 import type { OrderReply } from '@/widgets/orderForm/ordersService'
 import type { Council, Role, RoleName } from '../council/model'
 import { may } from '../council/rights'
@@ -53,7 +54,7 @@ export function mayWrite(role: Role, order: OrderEntry): boolean {
 }
 
 /** The order with this id, if it is of one of these kinds and who asks has to do with it. */
-export function orderOf(c: Context<Env>, council: Council, id: number | string, ...types: OrderType[]): Order {
+export function orderOf(c: Context<Env>, council: Council, id: Id, ...types: OrderType[]): Order {
   const role = acting(c)
   const order = council.orders.get(id)
   const wanted = found(order && (!types.length || types.includes(order.type)) ? order : undefined)

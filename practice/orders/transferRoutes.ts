@@ -1,4 +1,5 @@
 import type { TransferFields, TransferOrigin } from '@/components/orders/transferOrder/transferOrderService'
+import type { Id } from '@/services/vocabulary/id'
 import { acting, refuse } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { keepOrders } from './keepOrders'
@@ -14,7 +15,7 @@ declare module './order' {
 export const routes: Subject = (app, council) => {
   app.get('/webapi/api/orders/transfer/types', c => c.json(transferTypesOf(acting(c))))
 
-  function partyOf(letter = '', id: number | string) {
+  function partyOf(letter = '', id: Id) {
     const parties: Record<string, Map<number, Party>> = { G: council.girls, T: council.troops, C: council.cupboards }
     return parties[letter]?.get(Number(id)) ?? refuse('Please choose who gives and who receives.')
   }

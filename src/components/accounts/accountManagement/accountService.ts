@@ -1,10 +1,11 @@
 import { dataService } from '@/services/requests/dataService'
+import type { Id } from '@/services/vocabulary/id'
 
 /** What the server says when the session works for another user. */
 export interface Impersonation {
   timeout?: number
-  impersonationid: string | number
-  impersonatinguserid: string | number
+  impersonationid: Id
+  impersonatinguserid: Id
   isadminimpersonating: boolean
   canrefundgirlorder: boolean
   canrefundboothpayment: boolean
