@@ -1,6 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, notify, openModal } from '@/platform/dialogs'
 import { sessionService } from '@/services/session/sessionService'
+import { toMinutes } from '@/services/tools/minutes'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -19,7 +20,7 @@ const columns: GridColumn<Row>[] = [
   { key: 'address.city', caption: 'City', width: 120 },
   { key: 'address.zip', caption: 'Zip Code', width: 100 },
   { key: 'date', caption: 'Date', width: 100, type: 'writtenDay' },
-  { key: 'time', caption: 'Time', width: 160, order: ({ time }) => Date.parse(`1/1/2000 ${time?.split('-')[0]}`) },
+  { key: 'time', caption: 'Time', width: 160, order: ({ time }) => toMinutes(time ?? '') },
   { key: 'status', caption: 'Status', status: true, width: 110 },
   { key: 'id', caption: 'id', hidden: true },
 ]
