@@ -92,7 +92,10 @@ async function longestBlock(work: () => Promise<void>) {
 const measureExport = (count: number) => withList(async (grid) => {
   grid.rows = samples(count)
   const sort = await time(() => grid.sortBy('email'))
-  return { sort, block: await longestBlock(() => grid.exportToExcel()) }
+  const block = await longestBlock(async () => {
+    if (!await grid.exportToExcel()) throw new Error('The export has failed')
+  })
+  return { sort, block }
 })
 
 Object.assign(window, { measure, measureExport })

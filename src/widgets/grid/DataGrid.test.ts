@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
+import { messages } from '@/platform/messages'
 import { showDay } from '@/services/tools/days'
 import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
@@ -45,6 +46,9 @@ test.each([
   onTestFinished(() => { vi.unstubAllEnvs() })
   const inList = (since: unknown) => textOf({ key: 'since', type: 'day' }, { since })
   expect([inList(since), inList(new Date(2023, 1, 1)), showDay(since)]).toEqual(Array(3).fill('02/01/2023'))
+  const grid = new DataGrid({ columns: [{ key: 'since', type: 'day', sorted: 'asc' }] })
+  grid.rows = [{ since: '2023-02-02' }, { since }]
+  expect(grid.filtered[0]).toEqual({ since })
 })
 
 test('written days show as they came and sort by time; a column may have an order of its own', () => {
@@ -143,6 +147,25 @@ test.each([
 test('an export holds texts as texts and numbers as numbers', () => {
   const cells = exportCells(columns.slice(0, 3), [{ id: 1, troop: '=1+1', contact: { city: '<i>City</i>' }, owed: 2.5 }])
   expect(cells).toEqual([['=1+1', '<i>City</i>', { value: 2.5, format: '#,##0.00' }]])
+})
+
+test('a long export keeps its overlay for longer than a request, and says when it fails', async () => {
+  const writer = { postMessage: vi.fn(), terminate: vi.fn(), onerror() {} }
+  vi.stubGlobal('Worker', function () { return writer })
+  vi.useFakeTimers()
+  onTestFinished(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+  })
+  const grid = create()
+  grid.rows = Array.from({ length: 20_000 }, (_, id) => ({ id, troop: 'Fox' }))
+  const exported = grid.exportToExcel()
+  await vi.waitFor(() => expect(writer.postMessage).toHaveBeenCalled(), 20_000)
+  vi.advanceTimersByTime(31_000)
+  expect(messages).toMatchObject({ loading: true, visible: false })
+  writer.onerror()
+  await exported
+  expect(messages).toMatchObject({ loading: false, text: 'An error has occurred. Please try again.' })
 })
 
 test('columns move, hide by their band, and go for good', () => {

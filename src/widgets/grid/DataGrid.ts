@@ -1,6 +1,7 @@
 import { computed, markRaw, shallowReactive, shallowRef, watch } from 'vue'
+import { CONFIG } from '@/app/config'
 import { tellOfRelease } from '@/platform/dialogs'
-import { waitsForChange } from '@/services/requests/act'
+import { waitFor, waitsForChange } from '@/services/requests/act'
 import type { GridColumn, GridColumns, GridOptions } from './bvDataGrid'
 import { narrow } from '@/elements/narrow'
 import { Cells, sortedPlaces, type Sort } from './Cells'
@@ -11,6 +12,9 @@ import { Pages } from './Pages'
 import { RowSource } from './RowSource'
 import { Selection } from './Selection'
 import { totalOf, valueOf } from './values'
+
+/** Milliseconds. */
+const slowestRowExport = 3
 
 /** A line of the list: a row, or the heading of a group of them. */
 export interface GridLine<Row> {
@@ -290,15 +294,15 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     }
   }
 
-  /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. */
-  async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
-    try {
-      const { writeFile } = await import('./exportFile')
-      await writeFile(name, columns, this.filtered)
-    } catch (failure) {
-      // The file of its worker loads late too.
-      await tellOfRelease()
-      throw failure
-    }
+  /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. The user waits. */
+  exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
+    const write = () => import('./exportFile')
+      .then(({ writeFile }) => writeFile(name, columns, this.filtered))
+      .catch(async (failure: unknown) => {
+        await tellOfRelease()
+        throw failure
+      })
+    // A phone may need minutes for a long list, and nothing has timed out then.
+    return waitFor(write, { duration: CONFIG.timeout + this.count * slowestRowExport })
   }
 }

@@ -50,6 +50,9 @@ export const fold = (text: string) =>
 /** Plain comparison puts such texts in order, "Troop 9" before "Troop 10"; a collator would take ten times as long. */
 const sortable = (text: string) => fold(text).replace(/\d+/g, digits => digits.padStart(12, '0'))
 
+/** A plain day begins at midnight here; left alone, it would be read as in UTC. */
+const timeOf = (moment: string) => Date.parse(/^\d{4}-\d\d-\d\d$/.test(moment) ? `${moment}T00:00` : moment)
+
 /** What the column sorts by: numbers by size, days by time, texts as a reader expects. */
 export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string {
   const given = column.order ? column.order(row) : valueOf(column, row)
@@ -57,7 +60,7 @@ export function orderOf<Row>(column: GridColumn<Row>, row: Row): number | string
   if (typeof value === 'boolean' || (typeof value === 'number' && !Number.isNaN(value))) return Number(value)
   if (value == null || value === '' || typeof value === 'object') return sortable(textOf(column, row))
   const isDay = column.type === 'day' || column.type === 'writtenDay'
-  const size = isDay ? Date.parse(String(value)) : column.type ? numberOf(value) : NaN
+  const size = isDay ? timeOf(String(value)) : column.type ? numberOf(value) : NaN
   return Number.isNaN(size) ? sortable(String(value)) : size
 }
 

@@ -1,7 +1,7 @@
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { act, waitFor } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -91,6 +91,6 @@ export class ManageBoothsController {
   }
 
   exportToExcel() {
-    return waitFor(() => this.grid.exportToExcel('Booths', allColumns))
+    return this.grid.exportToExcel('Booths', allColumns)
   }
 }

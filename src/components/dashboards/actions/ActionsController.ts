@@ -1,6 +1,5 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
-import { waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { Loaded } from '@/widgets/dashboard/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
@@ -62,6 +61,6 @@ export class ActionsController {
   }
 
   exportToExcel() {
-    return waitFor(async () => this.grid?.exportToExcel('ActionItems'))
+    return this.grid?.exportToExcel('ActionItems')
   }
 }

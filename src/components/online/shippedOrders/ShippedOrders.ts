@@ -1,5 +1,4 @@
 import { state } from '@/app/state'
-import { waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import type { Day } from '@/services/tools/days'
@@ -39,7 +38,7 @@ export class ShippedOrders {
 
   exportToExcel() {
     const grid = this.grid!
-    return waitFor(() => grid.exportToExcel('CookieOrders', grid.columns.filter(({ key }) => key !== menuColumn.key)))
+    return grid.exportToExcel('CookieOrders', grid.columns.filter(({ key }) => key !== menuColumn.key))
   }
 
   protected async load(request: () => Promise<DirectShipOrders | null>, ownColumn: ShippedColumn) {

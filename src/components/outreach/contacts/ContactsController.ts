@@ -79,6 +79,6 @@ export class ContactsController {
   /** The file holds the language as its code. */
   async exportToExcel() {
     const columns = [...nameColumns, emailColumn, { key: 'language', caption: 'Language' }]
-    await waitFor(() => this.grid.exportToExcel('GirlContacts', columns))
+    await this.grid.exportToExcel('GirlContacts', columns)
   }
 }
