@@ -4,6 +4,7 @@ import { compress } from 'hono/compress'
 import { Hono, type MiddlewareHandler } from 'hono'
 import type { AddressInfo } from 'node:net'
 import { createPractice, type Practice } from '../practice/server/app'
+import { mailPage } from '../practice/server/mailPage'
 
 /** As the README asks of a real server. */
 const kept = (howLong: string): MiddlewareHandler => async (c, next) => {
@@ -18,6 +19,7 @@ export async function serveApp(folder: string, practice: Practice = createPracti
     .use('/env.js', kept('max-age=300'))
     .use(compress(), serveStatic({ root: folder }))
     .get('/share-booths/:id', serveStatic({ root: folder, path: 'index.html' }))
+    .get('/practice/mail', c => c.html(mailPage(practice.council.mail)))
     .route('/', practice.app)
   const server = serve({ fetch: site.fetch, port: 0 })
   await new Promise(done => server.once('listening', done))

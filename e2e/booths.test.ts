@@ -126,3 +126,21 @@ deskJourney('preferences that are saved twice hold a new window once', async ({ 
   expect(ids).toHaveLength(3)
   expect(practice.council.boothWindows.fcfs.map(({ id }) => id)).toEqual(ids)
 })
+
+journey('shares a troop\'s booths on two networks and by a copied link', async ({ signIn, open, press, sees, page }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.context().route('https://twitter.com/**', route => route.fulfill({ body: 'A new post' }))
+  await signIn('troop')
+  await open('/booths/reservations')
+  const link = new URL('/share-booths/1001', page.url()).href
+
+  await press('Share on Facebook')
+  for (const text of ['Looking for Wrenfold Cookies?', '#wrenfoldcookies', link]) await sees(text)
+  await press('Post')
+  await press('Copy the link')
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe(link)
+  const [post] = await Promise.all([page.waitForEvent('popup'), press('Share on Twitter')])
+  await post.waitForURL(/intent\/tweet/)
+  expect(Object.fromEntries(new URL(post.url()).searchParams))
+    .toEqual({ url: link, text: 'Looking for Wrenfold Cookies?', hashtags: 'wrenfold,biscova,wrenfoldcookies' })
+})

@@ -65,12 +65,25 @@ export async function searchFor(text: string) {
   await nextTick()
 }
 
-/** Chooses from the menu of a list's row. Without a browser, a popover has to be told that it opens. */
+/** Chooses from the menu of a list's row. */
 export async function chooseInRow(rowText: string, entry: string) {
   const row = await rowWith(rowText)
-  const menu = Object.assign(row.querySelector('[popover]')!, { hidePopover() {} })
-  menu.dispatchEvent(Object.assign(new Event('beforetoggle'), { newState: 'open' }))
+  openPopover(row.querySelector('[popover]')!)
   await press(entry, row)
+}
+
+/** Chooses from what the button with this name opens. */
+export async function chooseInMenu(name: string, entry: string) {
+  const opener = await eventually(() => find(name, '[popovertarget]'))
+  const menu = document.getElementById(opener.getAttribute('popovertarget')!)!
+  openPopover(menu)
+  await press(entry, menu)
+}
+
+/** Without a browser, a popover has to be told that it opens. */
+export function openPopover(popover: Element) {
+  Object.assign(popover, { hidePopover() {} })
+  popover.dispatchEvent(Object.assign(new Event('beforetoggle'), { newState: 'open' }))
 }
 
 /** Waits until the user can read this. */

@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
 import { salesOf } from '@practice/orders/sales'
 import { rewriteAnswers } from '@practice/testing/answers'
+import { sheetSavedBy } from '@practice/testing/outputs'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -44,6 +45,10 @@ test('the summary follows the filters, which replace each other, and counts only
   await fill('Keyword', '234')
   await press('Search')
   await sees(/1 Results.*PACKAGES 2 TOTAL \$ 12.00/)
+  expect(await sheetSavedBy('Export to Excel')).toMatchObject({
+    file: 'CookieOrders.xlsx',
+    rows: [{ 'DATE': '02/06/2026', 'ORDER #': 12345, 'Customer Address': '1 Elm, Wrenfold', 'TM': 2, 'TOTAL': 5 }],
+  })
   await fill('Keyword', '9')
   await press('Search')
   await sees(/0 Results.*PACKAGES 0 TOTAL \$ 0.00/)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
-import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInMenu, fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { may } from '@practice/council/rights'
@@ -79,6 +79,55 @@ test('switching a district off asks first, and archive links are kept for the se
   await press('Save')
   await sees('The archive links of South Prairie have been saved.')
   expect(server.sentBy('POST').at(-1)).toMatchObject({ path: '/ported/ArchiveLinks/manage', query: { type: '2', id: '12' } })
+})
+
+test.each([
+  ['districts', 'South Prairie'],
+  ['serviceunits', 'Cedar Ridge'],
+  ['troops', 'Troop 40001'],
+])('the archive links of the %s are exported, each time anew', async (screen, name) => {
+  const frame = () => document.querySelector('iframe')!
+  await server.signInAs('council')
+  await openScreen(`/${screen}`)
+  await press('Export Archive Links')
+  const first = frame()
+  await press('Export Archive Links')
+  expect(frame()).not.toBe(first)
+  expect(await (await fetch(frame().src)).text()).toContain(`"${name}",`)
+})
+
+test.each([
+  ['districts', 'Service Units', 'Lantern Hill', 'assigndistrict', 11, 105],
+  ['serviceunits', 'Troops', 'Troop 40018', 'assignserviceunit', 101, 1018],
+  ['cupboards', 'Service Units', 'Lantern Hill', 'assigncupboard', 503, 105],
+  ['deliverystations', 'Service Units', 'Lantern Hill', 'assigndeliverystation', 801, 105],
+] as const)('one of the %s is given one of the %s', async (screen, subject, name, form, id, givenId) => {
+  await server.signInAs('council')
+  await openScreen(`/${screen}`)
+  await pressInRow(screens[screen][1], 'Assign')
+  await fill('Assign', subject)
+  await press(name, await rowWith('Available', 'fieldset'))
+  await press('Assign')
+  await sees(new RegExp(`Assigned \\(\\d+\\).*${name}`))
+  expect(server.changes(`/ported/${form}/assignitems`).map(({ body }) => body))
+    .toEqual([{ id: String(id), assignmentSubject: subject, subjectIds: [String(givenId)] }])
+})
+
+test('a service unit is given to several cupboards at once, and taken from them again', async () => {
+  const served = () => [502, 503].map(id => server.practice.council.cupboards.get(id)!.units.has(105))
+  await server.signInAs('council')
+  await openScreen('/cupboards')
+  for (const name of ['North Fork Fire Hall', 'North Fork Library']) await pressInRow(name, 'Select this row')
+  await chooseInMenu('Manage Selected Cupboards', 'Assign Service Units')
+  await fill('Assign', 'Service Units')
+  await press('Lantern Hill')
+  await press('Assign')
+  await sees(/Assigned \(\d+\).*Lantern Hill/)
+  expect(served()).toEqual([true, true])
+  await press('Lantern Hill')
+  await press('Remove')
+  await sees(/Lantern Hill.*Assigned \(/)
+  expect(served()).toEqual([false, false])
 })
 
 test('the icons in an agent\'s details act on the contact', async () => {

@@ -8,8 +8,10 @@ import { velSearchService } from '@/widgets/search/velSearchService'
 import { CupboardOrTroopController } from './CupboardOrTroopController'
 import { createLevels, partyLevels } from './levels'
 import { contactDetails, populateContact } from './partyContact'
+import VelSearchCupboard from './VelSearchCupboard.vue'
 import VelSearchCupboardOrTroop from './VelSearchCupboardOrTroop.vue'
 import VelSearchGirl from './VelSearchGirl.vue'
+import VelSearchTroop from './VelSearchTroop.vue'
 import VelTransferSearch from './VelTransferSearch.vue'
 import VelTroopSelection from './VelTroopSelection.vue'
 
@@ -185,6 +187,25 @@ test('a screen\'s own lists: a choice searches below it, taking it back empties 
   await expect.poll(() => troopList.results.length).toBe(1)
   await picker.find('input[type=search]').trigger('keydown', { key: 'Enter' })
   expect(onApplyCallback.mock.calls).toEqual([[]])
+})
+
+test.each([
+  ['troop', 'Troop 40002', 1002],
+  ['cupboard', 'North Fork Library', 503],
+] as const)('a %s is found by its service unit', async (party, name, id) => {
+  await server.signInAs('council')
+  const levels = createLevels(partyLevels)
+  await levels.serviceUnit.performSearch()
+  const onApplyCallback = vi.fn(() => levels[party].selected)
+  const shared = { serviceUnitList: levels.serviceUnit, onApplyCallback }
+  const picker = mount(() => (party === 'troop'
+    ? h(VelSearchTroop, { ...shared, troopList: levels.troop })
+    : h(VelSearchCupboard, { ...shared, cupboardList: levels.cupboard })))
+  await press(picker, 'Cedar Ridge')
+  await sees(picker, name)
+  await press(picker, name)
+  await press(picker, 'Apply')
+  expect(onApplyCallback).toHaveReturnedWith([id])
 })
 
 test('a transfer pins the user\'s own troop', async () => {

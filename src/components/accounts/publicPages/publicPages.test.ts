@@ -21,6 +21,12 @@ test.each([
   i18n.lang = 'EN'
 })
 
+test('anybody is told that the online store is closed', async () => {
+  await openScreen('/shopify-unavailable')
+  await sees('Direct Ship Order Sorry, Direct Ship orders are not currently available.')
+  expect(server.requests).toEqual([])
+})
+
 test('a legal text opens another one in a second window', async () => {
   const opened: unknown[] = []
   window.open = (url) => { opened.push(url); return null }

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { sheetSavedBy } from '@practice/testing/outputs'
+import { fill, openScreen, press, searchFor, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { ManageBoothsController } from './ManageBoothsController'
 import { dayNumbers, faultOf, monthsBetween } from './slotRule'
@@ -31,6 +32,16 @@ test.each([
 ])('a rule with %o lacks %s', (change, fault) => {
   const rule = { booth_id: 1, months: ['MAY'], days: ['MONDAY'], start_time: '09:00', end_time: '10:00', duration: '30' }
   expect(faultOf({ ...rule, ...change })).toBe(fault)
+})
+
+test('the export holds the booths that the search leaves', async () => {
+  await server.signInAs('council')
+  await openScreen('/booths')
+  await searchFor('Miller')
+  expect(await sheetSavedBy('Export to Excel')).toMatchObject({
+    file: 'Booths.xlsx',
+    rows: [{ 'Active': 'true', 'Store Name': 'Miller\'s Market', 'Contact': 'Denise Okafor', 'Last name': 'Pruitt' }],
+  })
 })
 
 test('a switch is sent at once, and its tick goes back when that fails', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { addressOpenedBy } from '@practice/testing/outputs'
 import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import type { ReservationType, TroopReservation } from '../boothTypes'
@@ -75,4 +76,12 @@ test('"View All" narrows the list, and a division booth by booth is asked about 
   await sees('Miller')
   await press('Distribute Total Booth Sales')
   await sees('Are you sure you want to distribute total sales?')
+})
+
+test('the export is the troop\'s own divided sales', async () => {
+  await server.signInAs('troop')
+  await openScreen('/booths/reservations')
+  const address = await addressOpenedBy('TRBD detail export')
+  expect(address.pathname).toMatch(/\/export\/1001$/)
+  expect(await (await fetch(address)).text()).toContain('Zoë O\'Leary')
 })

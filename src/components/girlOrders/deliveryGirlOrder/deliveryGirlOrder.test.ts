@@ -62,6 +62,16 @@ test('a known customer is filled in, and her order goes out as the server reads 
   }])
 })
 
+test('a product tells what is in it', async () => {
+  await open(orderWhere(order => order.status === 'PENDING'))
+  await sees('Order Information')
+  await press('Next')
+  await press('About Trail Mints')
+  await sees(/Nutritional Information Trail Mints Baked in small batches.*Ingredients Flour.*shared facility with Milk/)
+  await press('Close')
+  await seesNoMore('Ingredients')
+})
+
 test('an order that waits for approval keeps its card and its customer', async () => {
   await open(orderWhere(order => order.status === 'PENDING'))
   await sees('Order Information')

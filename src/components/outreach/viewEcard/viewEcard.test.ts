@@ -33,6 +33,16 @@ test('a search takes the place of a status, and a card shows as it was mailed, w
   await sees('INVITATION SENT 4')
   await searchFor('no_resp')
   await chooseInRow('cliente@mail.example', 'View e-card')
-  await sees(/Hola vecina.*Deseo que una Wrenfold/)
+  await sees(/Hola vecina.*Haga el pedido en línea.*Deseo que una Wrenfold.*Realice un pedido ahora/)
   expect(document.querySelector('[onclick]')).toBeNull()
+})
+
+test('a direct-ship card offers no delivery by the girl', async () => {
+  const card = server.practice.council.ecards.get('english')!
+  card.type = 'BISCDIRECT'
+  await server.signInAs('girl')
+  await openScreen('/view-ecard')
+  await chooseInRow('customer@mail.example', 'View e-card')
+  await sees(/shipped to your address.*Order Now/)
+  await seesNoMore('deliver the cookies to my door')
 })

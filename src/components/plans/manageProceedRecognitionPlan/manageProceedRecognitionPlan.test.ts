@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { addressOpenedBy } from '@practice/testing/outputs'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { velFileUploaderService } from '@/widgets/files/velFileUploaderService'
@@ -26,6 +27,13 @@ test('a list that could not be read is no empty list: no plan can be created bes
   expect((await rowWith('Create Proceed Plan', 'button')).matches(':disabled')).toBe(true)
   await press('Try Again')
   await sees('Classic Proceeds')
+})
+
+test('the export leads to the server\'s file of the plans', async () => {
+  await openScreen('/manage-plans')
+  const file = await fetch(await addressOpenedBy('Export'))
+  expect([file.headers.get('content-disposition'), await file.text()])
+    .toEqual([expect.stringContaining('attachment'), expect.stringContaining('Classic Proceeds')])
 })
 
 test('the default plan is switched off only after another one and its main plan have taken over', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { fill, openScreen, press, rowWith, sees } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
 beforeEach(() => server.signInAs('council'))
@@ -73,4 +73,24 @@ test('the list switches a plan off after a question, and keeps one whose deletio
   await sees('delete the plan: Classic Proceeds ?')
   await press('Yes')
   await sees('Recognitions have been ordered under Classic Proceeds.')
+})
+
+test.each([
+  [62, 'Troops', () => [...server.practice.council.troopPlans.values()].map(({ proceed }) => proceed), 24],
+  [66, 'Service Units', () => [...server.practice.council.unitPlans.values()], 6],
+])('plan %i is assigned to all %s', async (id, assignees, assigned, count) => {
+  await openScreen(`/proceedplan/edit?id=${id}`)
+  await press(`Assign To All ${assignees}`)
+  await sees(`to all ${assignees}?`)
+  await press('Yes')
+  await eventually(() => expect(assigned()).toEqual(Array(count).fill(id)))
+})
+
+test.each([
+  ['Older Girl Opt-Out', /Plan Range Items.* 1 999 0.95 All Cookies 1000 99999 1.10/],
+  ['Proceeds by Level', /Plan Level Items.* Falcons 0.95 All Cookies Finches 0.75/],
+])('%s unfolds its rows', async (name, rows) => {
+  await openScreen('/proceedplans')
+  await press('Details', await rowWith(name))
+  await sees(rows)
 })

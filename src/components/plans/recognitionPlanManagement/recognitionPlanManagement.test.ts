@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import type { RecognitionItem } from '../recognitionPlan'
 import { toOlderRow } from './olderRecognitionPlan'
 
@@ -64,4 +64,16 @@ test('a new plan\'s ranges begin at 1, and its extra items stand outside of them
     method: 'POST',
     body: { id: -1, type_id: '3', range_items: [{ id: -1, low: null, high: null, is_extra: true }, { id: 0, low: 1, high: 50 }] },
   }])
+})
+
+test('a plan unfolds its rows in the list, and is assigned to all troops', async () => {
+  const { troopPlans } = server.practice.council
+  await openScreen('/recognitionplans')
+  await press('Details', await rowWith('Camp Rewards'))
+  await sees('1 99 (Water Bottle) 100 299 (Camp Lantern) OR (Day Pack)')
+  await press('Edit', await rowWith('Camp Rewards'))
+  await press('Assign Plan To All Troops')
+  await sees('assign the Recognition Plan \'Camp Rewards\' to all troops?')
+  await press('Yes')
+  await eventually(() => expect([...troopPlans.values()].map(({ main }) => main)).toEqual(Array(24).fill(72)))
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 
@@ -48,4 +48,11 @@ test('a new item is made in the server\'s form, and a refused selection doesn\'t
   await sees('Not now.')
   expect(messages.type).toBe('error')
   expect(server.changes().at(-1)!.body).toEqual(server.practice.council.chosenItems)
+
+  const chosen = [...server.practice.council.chosenItems]
+  await press('Select this row', await rowWith('Sun Hat'))
+  await press('Move to the selected list')
+  await press('Update Selected Items')
+  await sees('The selected items have been updated.')
+  expect(server.practice.council.chosenItems).toEqual([...chosen, 601])
 })

@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest'
+import { pressInRow } from '@practice/testing/lists'
+import { chooseInMenu, fill, openScreen, press, rowWith, sees } from '@practice/testing/screen'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+
+const server = usePractice()
+const user = (name: string) => server.practice.council.usersByName.get(name)!
+
+beforeEach(async () => {
+  await server.signInAs('council')
+  await openScreen('/users')
+})
+
+test('somebody who has an account gets the new role added to it, after a question', async () => {
+  const known = [...server.practice.council.users.values()].find(({ username }) => username.includes('@'))!
+  await press('Add New User')
+  const fields = {
+    'User type': 'Cupboard',
+    'First name': known.firstName,
+    'Last name': known.lastName,
+    'Email': known.username,
+  }
+  for (const [label, text] of Object.entries(fields)) await fill(label, text)
+  await fill('Cupboard', 'North Fork Library')
+  await fill('Position', 'Cupboard Manager')
+  await press('Save')
+  await sees('has an account already. Do you want to add this role to it')
+  await press('Yes')
+  await sees(`The role has been added to ${known.username}.`)
+  expect(known.roles.slice(1)).toMatchObject([{ name: 'Cupboard', position: 'Cupboard Manager', cupboard: { id: 503 } }])
+})
+
+test('everybody\'s own permissions are reset, after a question', async () => {
+  const role = user('troop').role!
+  role.permissions = { has_permission_submit_order: 'Deny' }
+  await press('Reset User Permissions')
+  await sees('You are about to reset all permissions')
+  expect(server.changes('ResetPermissions')).toEqual([])
+  await press('Yes')
+  await eventually(() => expect(role.permissions).toBeUndefined())
+})
+
+test('the selected user is marked as registered, and nobody else', async () => {
+  const [invited, other] = [...server.practice.council.users.values()].filter(({ invitation }) => invitation)
+  await press('REFINE SEARCH')
+  await press('Apply Search Parameters')
+  await fill('Search this list', invited!.username)
+  await pressInRow(invited!.username, 'Select this row')
+  await chooseInMenu('Manage Selected Users', 'Set User Status to Registered')
+  await sees('update the 1 selected user\'s status to Registered?')
+  await press('Yes')
+  await sees('1 user is registered now.')
+  await eventually(async () => expect((await rowWith(invited!.username)).textContent).not.toContain('Not Registered'))
+  expect([invited!.invitation, other!.invitation]).toEqual([undefined, expect.anything()])
+})
