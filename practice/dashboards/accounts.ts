@@ -3,7 +3,7 @@ import { toCents } from '@/services/tools/money'
 import type { Council, Girl, Packages, Troop } from '../council/model'
 import { paidByGirl, paidByTroops } from '../office/financeRecords'
 import { countOf, sumOf, valueOf } from '../orders/packageCounts'
-import { salesOf, type Sales } from '../orders/sales'
+import { salesOf, countSellers, type Sales } from '../orders/sales'
 import { proceedsKept } from '../plans/earnings'
 import { plansOf } from '../plans/troopPlans'
 import { cardsAtBooths, cardsForDeliveries } from './cardPayments'
@@ -13,12 +13,6 @@ export const shippedOf = (sales: Sales) => sumOf([sales.shippedEcard, sales.ship
 export const handedOut = (sales: Sales) => sumOf([sales.initial, sales.transfer, sales.booth])
 
 const centsOf = (council: Council, packages: Packages) => toCents(valueOf(council, packages))
-
-/** The sales of those girls who have any. */
-export function sellersOf(council: Council, troop: Troop, sales = salesOf(council, troop)) {
-  if (!countOf(sales.all)) return []
-  return troop.girls.map(girl => salesOf(council, girl)).filter(({ all }) => countOf(all) > 0)
-}
 
 /**
  * How a troop stands with the council, in cents: the one reckoning behind dashboards, reports and the bank file.
@@ -37,7 +31,7 @@ export function accountOfTroop(council: Council, troop: Troop, until?: Day) {
   const troopProceeds = proceedsKept(plansOf(council, troop).proceed, {
     packages: countOf(packages),
     glutenFree: packages[glutenFree?.id ?? 0],
-    girlsSelling: sellersOf(council, troop, sales).length,
+    girlsSelling: countSellers(council, troop).selling,
     girlsRegistered: troop.girls.length,
     level: troop.level,
     percentCollected: totalSales && Math.min(100, collected / totalSales * 100),

@@ -1,6 +1,7 @@
 import type { OrganizationInventory } from '@/components/dashboards/organisation/organizationDashboardService'
 import type { Council, Cupboard, District, Girl, Role, ServiceUnit, Troop } from '../council/model'
 import { girlName } from '../council/names'
+import { addTo } from '../orders/packageCounts'
 import { acting, found } from '../server/guard'
 import type { Subject } from '../server/subject'
 import { goalOfGirl, goalOfTroop } from './dashboardRecords'
@@ -43,6 +44,10 @@ function ownBranch(council: Council, role: Role): Branch {
 
 const holdingOf = (branch: Branch): Holding => branch.holding?.() ?? sumOfHoldings(branch.below().map(holdingOf))
 
+/** What a cupboard has handed on is in the troops' figures: the whole counts it only there. */
+const partOfWhole = ({ type }: Branch, holding: Holding): Holding =>
+  (type === 'CUPBOARD' ? { ...holding, ordered: addTo({ ...holding.ordered }, holding.sold, -1), sold: {} } : holding)
+
 function findBranch(branch: Branch, type: string, id: number): Branch | undefined {
   if (branch.type === type) return branch.id === id ? branch : undefined
   if (branch.subType === 'GIRL') return
@@ -66,7 +71,7 @@ export const routes: Subject = (app, council) => {
       organization_name: branch.name,
       organization_type: branch.type,
       organization_subordinates_type: branch.subType ?? null,
-      ...entriesOf(branch.holding?.() ?? sumOfHoldings(rows.map(({ holding }) => holding))),
+      ...entriesOf(branch.holding?.() ?? sumOfHoldings(rows.map(({ row, holding }) => partOfWhole(row, holding)))),
       subordinates: rows.map(({ row: { id, name, type, subType, goal }, holding }) =>
         ({ id, name, type, subordinates_type: subType, goal, ...entriesOf(holding) })),
     })

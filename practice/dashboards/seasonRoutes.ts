@@ -7,10 +7,10 @@ import { sum } from '@/services/tools/sum'
 import type { Council, Cupboard, Packages, Troop } from '../council/model'
 import { troopsOf } from '../council/scope'
 import { countOf, linesOf, sumOf, valueOf } from '../orders/packageCounts'
-import { salesOf } from '../orders/sales'
+import { salesOf, countSellers } from '../orders/sales'
 import { acting, mayNot, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { accountOfTroop, handedOut, sellersOf, shippedOf } from './accounts'
+import { accountOfTroop, handedOut, shippedOf } from './accounts'
 import { holdingOfCupboard } from './holdings'
 import { lastSeasonOf } from './lastSeason'
 
@@ -26,21 +26,19 @@ function cupboardSummary(council: Council, cupboard: Cupboard): SaleSummary {
 }
 
 /** Both seasons of each troop. */
-const seasonsOf = (council: Council, troops: Troop[]) => troops.map((troop) => {
-  const sales = salesOf(council, troop)
-  return { troop, sales, sellers: sellersOf(council, troop, sales), last: lastSeasonOf(council, troop) }
-})
+const seasonsOf = (council: Council, troops: Troop[]) =>
+  troops.map(troop => ({ troop, sellers: countSellers(council, troop), last: lastSeasonOf(council, troop) }))
 
 /** A troop's dashboard has one card for all that is sold; the others have one for each way of selling. */
 function troopsSummary(council: Council, troops: Troop[], isOwnTroop: boolean): SaleSummary {
-  const seasons = seasonsOf(council, troops)
+  const seasons = seasonsOf(council, troops).map(season => ({ ...season, sales: salesOf(council, season.troop) }))
   const all = (part: (season: typeof seasons[number]) => Packages) => sumOf(seasons.map(part))
   const [total, totalBefore] = [all(({ sales }) => sales.all), all(({ last }) => sumOf([last.sold, last.shipped, last.shared]))]
   const [sold, soldBefore] = isOwnTroop
     ? [total, totalBefore]
     : [all(({ sales }) => handedOut(sales)), all(({ last }) => last.sold)]
   const stock = all(({ troop }) => troop.stock)
-  const sellers = sum(seasons.map(season => season.sellers.length)) || 1
+  const sellers = sum(seasons.map(season => season.sellers.selling)) || 1
   const sellersBefore = sum(seasons.map(({ last }) => last.selling)) || 1
   return {
     per_girl_average: {
@@ -79,14 +77,14 @@ export const routes: Subject = (app, council) => {
     return c.json<OrganizationParticipation>({
       troop: {
         current_active: seasons.length,
-        current_selling: seasons.filter(({ sellers }) => sellers.length).length,
+        current_selling: seasons.filter(({ sellers }) => sellers.selling).length,
         last_year_active: seasons.filter(({ last }) => last.girls).length,
         last_year_selling: seasons.filter(({ last }) => last.selling).length,
       },
       girl: {
         current_active: count(({ troop }) => troop.girls.length),
-        current_selling: count(({ sellers }) => sellers.length),
-        current_online: count(({ sellers }) => sellers.filter(sales => countOf(shippedOf(sales))).length),
+        current_selling: count(({ sellers }) => sellers.selling),
+        current_online: count(({ sellers }) => sellers.online),
         last_year_active: count(({ last }) => last.girls),
         last_year_selling: count(({ last }) => last.selling),
         last_year_online: count(({ last }) => last.online),

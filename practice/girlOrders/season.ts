@@ -25,6 +25,7 @@ const kinds: Partial<CustomerOrder>[] = [
 ]
 
 const message = '<p>Hello!</p><p>It is <b>cookie time</b> again. Our troop is saving for summer camp. Will you help?</p>'
+const mensaje = '<p>¡Hola!</p><p>Ya es <b>temporada de galletas</b>. Ahorramos para el campamento. ¿Nos ayudas?</p>'
 
 function someCustomer(council: Council, girl: Girl, random: Random, language = 'EN') {
   const [first_name, last_name] = [random.pick(grownUpNames), random.pick(lastNames)]
@@ -63,6 +64,6 @@ export function beginSeason(council: Council) {
   for (const [id, language, email] of [['english', 'EN', 'customer@mail.example'], ['spanish', 'ES', 'cliente@mail.example']]) {
     const customer = someCustomer(council, first, random, language)
     customer.details.email = email
-    addEcard(council, { id, customer, type: 'DELIVERY', message, sent: day(council, -2) })
+    addEcard(council, { id, customer, type: 'DELIVERY', message: language === 'ES' ? mensaje : message, sent: day(council, -2) })
   }
 }

@@ -1,6 +1,7 @@
 import type { ApprovalReply } from '@/components/online/socialLinkApproval/socialLinkApprovalService'
 import type { SocialLinkPaymentBody } from '@/components/online/socialLinkPayment/socialLinkPaymentService'
 import { toDollars } from '@/services/tools/money'
+import { townCalled } from '../council/data/placeNames'
 import { day } from '../council/dates'
 import {
   addCustomerOrder, customerOrderEntry, mailApprovalRequest, mailConfirmation, priceOf, readPackages, receiptOf,
@@ -16,8 +17,8 @@ export const routes: Subject = (app, council) => {
   const orderBy = (id: string) => found([...council.customerOrders.values()].find(({ approvalId }) => approvalId === id))
 
   function replyOf(order: CustomerOrder): ApprovalReply {
-    // No address is looked up here: everybody lives beside the first cupboard.
-    const { latitude, longitude } = [...council.cupboards.values()][0]?.address ?? {}
+    // No address is looked up here: everybody lives in the middle of their town.
+    const { latitude, longitude } = townCalled(order.deliverTo.address?.city)
     const delivery_contact = { ...order.deliverTo, address: { ...order.deliverTo.address, latitude, longitude } }
     return {
       order: { ...customerOrderEntry(order), delivery_contact },

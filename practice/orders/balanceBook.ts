@@ -5,12 +5,15 @@ import { addTo } from './packageCounts'
 
 /**
  * The stocks that a council begins with and its past orders are made up apart. This lets the orders explain the stocks:
- * each first delivery brings what is missing, from the troops up to the warehouses.
+ * a girl has what she was given, and each first delivery brings what is missing, from the troops up to the warehouses.
  */
-export function balanceBook({ orders, troops, cupboards, products }: Council) {
+export function balanceBook({ orders, girls, troops, cupboards, products }: Council) {
   const gained = new Map<Party, Packages>()
   const gainOf = (party: Party) => gained.get(party) ?? gained.set(party, {}).get(party)!
   for (const [party, packages] of orders.list().flatMap(gainsBy)) addTo(gainOf(party), packages)
+  for (const girl of girls.values()) {
+    for (const { id } of products) girl.stock[id] = gainOf(girl)[id] ?? 0
+  }
 
   const firstDeliveries = new Map(orders.list().reverse()
     .filter(({ type, from }) => type === 'TRANSFER' && isCupboard(from))

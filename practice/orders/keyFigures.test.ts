@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
+import type { OrganizationInventory } from '@/components/dashboards/organisation/organizationDashboardService'
 import type { SaleSummary } from '@/components/dashboards/seasonService'
 import type { OrderTotalsEntry } from '@/components/orders/order/orderService'
+import { sum } from '@/services/tools/sum'
 import { usePractice } from '../testing/usePractice'
+import { handedOut } from '../dashboards/accounts'
+import { countOf } from './packageCounts'
+import { salesOf } from './sales'
 
 const server = usePractice()
 const read = async <Answer>(path: string) => await (await fetch(`/webapi/api/${path}`)).json() as Answer
@@ -26,4 +31,19 @@ test('a troop reads the same figures at Home as in Manage Orders', async () => {
     sold: { current_year: { total_quantity: SOLD } },
     onhand: { total_quantity: ONHAND },
   })
+})
+
+test('the council\'s inventory counts once what went from a cupboard through a troop to a girl', async () => {
+  const { ONHAND } = await keyFiguresOf('council')
+  const sold = (await read<SaleSummary>('organizations/sale-summary')).sold?.current_year?.total_quantity
+  const { cookies } = await read<OrganizationInventory>('organizations/inventory')
+  const total = (figure: 'ordered' | 'sold' | 'donated') => sum(cookies!.map(cookie => cookie[figure] ?? 0))
+  expect(total('sold')).toBe(sold)
+  expect(total('ordered') - total('sold') - total('donated')).toBe(ONHAND)
+})
+
+test('a girl begins with what she was given', () => {
+  const { council } = server.practice
+  const girls = [...council.girls.values()]
+  expect(girls.map(({ stock }) => countOf(stock))).toEqual(girls.map(girl => countOf(handedOut(salesOf(council, girl)))))
 })

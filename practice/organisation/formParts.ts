@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import { showDay, type Day } from '@/services/tools/days'
-import { states, towns, type Address } from '../council/data/placeNames'
+import { states, townCalled, type Address } from '../council/data/placeNames'
 import type { Person } from '../council/model'
 import { faults, optionsOf, readUsDay, type Posted } from '../office/officeForms'
 import { formField, type Field, type Markup } from '../server/ported'
@@ -60,7 +60,7 @@ export const postedPerson = ({ FirstName = '', LastName = '', Email = '', Phone 
 
 /** On the map it stays where it was; a new one lies in the middle of its town. */
 export function postedAddress({ Street = '', City = '', State = '', Zip = '' }: Posted, before?: Partial<Address>): Address {
-  const { latitude, longitude } = towns.find(town => town.name === City) ?? towns[0]
+  const { latitude, longitude } = townCalled(City)
   return { latitude, longitude, ...before, street: Street, city: City, state: State, zip: Zip }
 }
 

@@ -3,8 +3,7 @@ import { day } from '../council/dates'
 import type { Council, Role, Troop } from '../council/model'
 import { isStaff } from '../council/staff'
 import { isOwing } from '../council/stock'
-import { countOf } from '../orders/packageCounts'
-import { salesOf } from '../orders/sales'
+import { countSellers } from '../orders/sales'
 import { planIdsOf } from '../plans/troopPlans'
 import { contactEntry } from './contacts'
 
@@ -69,7 +68,7 @@ export function troopRecord(council: Council, role: Role, troop: Troop, site: st
     early_recognitionplan_id: plans.early,
     troop_recognitionplan_id: plans.troop,
     girls_active: troop.girls.length,
-    girls_selling: troop.girls.filter(girl => countOf(salesOf(council, girl).all) > 0).length,
+    girls_selling: countSellers(council, troop).selling,
     expected_girls_selling: file.expectedGirls ?? troop.girls.length,
     active: !troop.inactive,
     ach_approved: file.hasDocuments ?? false,

@@ -16,6 +16,9 @@ export const towns = [
   { name: 'Marrow Bay', zip: '59041', latitude: 46.14, longitude: -108.94 },
 ] as const
 
+/** A town that isn't known counts as the first. */
+export const townCalled = (name?: string | null) => towns.find(town => town.name === name) ?? towns[0]
+
 export const streets = [
   'Alder Street', 'Baker Lane', 'Bridge Road', 'Cemetery Hill Road', 'Depot Street', 'Elm Avenue', 'Fairground Road',
   'Gristmill Lane', 'Heron Way', 'Lincoln Avenue', 'Main Street', 'Orchard Road', 'Quarry Road', 'School Street', 'Sycamore Drive',
