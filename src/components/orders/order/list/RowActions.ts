@@ -39,7 +39,11 @@ export class RowActions {
   menuOf(row: OrderGridRow) {
     const { role } = this.me
     return getOrderEllipsis(row, role?.role === 'Council' && role.role_level === 1)
-      .map(entry => ({ label: entry.label, callback: () => void this.run(entry, row) }))
+      .map(entry => ({
+        label: entry.label,
+        removes: 'action' in entry && entry.action === 'DELETE',
+        callback: () => void this.run(entry, row),
+      }))
   }
 
   async goToTovrinDivider(dividerId: number) {
