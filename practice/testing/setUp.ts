@@ -1,3 +1,5 @@
+import { HTMLSelectElement, PropertySymbol, type HTMLOptionElement } from 'happy-dom'
+
 /**
  * Unit tests run page and practice server in one process. The page's kind of answer drops cookies, which the
  * server has to set.
@@ -19,3 +21,11 @@ Object.defineProperty(Node.prototype, 'nodeName', {
     return { [Node.TEXT_NODE]: '#text', [Node.COMMENT_NODE]: '#comment' }[this.nodeType] ?? '#document-fragment'
   },
 })
+
+/** Of a select that arrives with an option marked `selected`, happy-dom would always choose the second. */
+const select = HTMLSelectElement.prototype
+const choose = select[PropertySymbol.updateSelectedness]
+select[PropertySymbol.updateSelectedness] = function (option?: HTMLOptionElement | null) {
+  const marked = option || this.multiple ? [] : [...this.querySelectorAll('option')].filter(({ selected }) => selected)
+  choose.call(this, marked.length > 1 ? marked.at(-1) : option)
+}

@@ -26,6 +26,23 @@ test('a restock order is submitted with the council\'s commitment, in packages',
   })
 })
 
+test.each([
+  ['restock', { type: 'RESTOCK', status: 'SAVED' }, 'to', 'Trail Mints Cases', 60],
+  ['fulfilment', { type: 'CS_DONATION', recipientId: 2 }, 'from', 'Trail Mints Packages', 5],
+] as const)('a stored %s order changes in one product, and keeps all else', async (path, kind, side, label, packages) => {
+  const { orders, cupboards } = server.practice.council
+  const kept = { ...kind, [side]: cupboards.get(502), notes: 'Side door' }
+  const { id, number } = orders.enterPast({ ...kept, packages: { 1: 24, 2: 12 } })
+  await server.signInAs('council')
+  await openScreen(`/orders/${path}/${id}`)
+  await sees('North Fork Fire Hall')
+  await fill(label, '5')
+  await press('Save')
+  await eventually(() => expect(orders.get(id)!.packages).toMatchObject({ 1: packages, 2: 12 }))
+  await sees(`order ${number} successfully updated.`)
+  expect(orders.get(id)).toMatchObject(kept)
+})
+
 test('an order that can\'t be read offers no cupboard and no form', async () => {
   await server.signInAs('council')
   await openScreen('/orders/restock/9')

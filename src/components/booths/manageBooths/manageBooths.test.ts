@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { sheetSavedBy } from '@practice/testing/outputs'
-import { fill, openScreen, press, searchFor, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInRow, fill, openScreen, press, searchFor, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { ManageBoothsController } from './ManageBoothsController'
 import { dayNumbers, faultOf, monthsBetween } from './slotRule'
@@ -57,6 +57,19 @@ test('a switch is sent at once, and its tick goes back when that fails', async (
   await sees('Update failed')
   const boxes = [...document.querySelectorAll<HTMLInputElement>('tbody tr:first-child input')]
   await eventually(() => expect(boxes.map(box => box.checked)).toEqual([false, false, false]))
+})
+
+test('a booth is deleted, unless troops have reserved it', async () => {
+  await server.signInAs('council')
+  await openScreen('/booths')
+  await chooseInRow('Miller', 'Delete Booth')
+  await press('Delete Forever')
+  await sees('Troops have reserved this booth')
+  await chooseInRow('Valley Grocers', 'Delete Booth')
+  await press('Delete Forever')
+  await sees('Booth deleted')
+  await sees('11 Booths')
+  expect(server.practice.council.booths.has(2007)).toBe(false)
 })
 
 test('a search finds a location contact, whom no column shows, among the booths of the chosen kind', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { addressOpenedBy } from '@practice/testing/outputs'
-import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInRow, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import type { ReservationType, TroopReservation } from '../boothTypes'
 import { ReservationController } from './ReservationController'
@@ -84,4 +84,20 @@ test('the export is the troop\'s own divided sales', async () => {
   const address = await addressOpenedBy('TRBD detail export')
   expect(address.pathname).toMatch(/\/export\/1001$/)
   expect(await (await fetch(address)).text()).toContain('Zoë O\'Leary')
+})
+
+test('a reservation leaves the list only when the server has removed it', async () => {
+  const { reservations } = server.practice.council
+  const { id } = [...reservations.values()].find(({ slot }) => slot.booth.store_name === 'Big Sky Hardware')!
+  await server.signInAs('troop')
+  await openScreen('/booths/reservations')
+  server.practice.failNext(`/webapi/api/troops/reservations/${id}`)
+  for (const result of ['An error has occurred', 'Booth Deleted Successfully.']) {
+    await chooseInRow('Big Sky Hardware', 'Remove Reservation')
+    await press('Delete Forever')
+    await sees(result)
+  }
+  await seesNoMore('Big Sky Hardware')
+  await sees('Miller')
+  expect(reservations.has(id)).toBe(false)
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { contactOf } from '@/components/booths/parts/boothForm'
@@ -45,6 +45,20 @@ test('a new request holds its times itself', async () => {
   await save({ start: { time: '12:00', period: 'AM' } })
   expect(times.grid.rows).toEqual([{ id: 1, date: '2026-02-07', start_time: '00:00', end_time: '14:00', status: 'PENDING' }])
   expect(server.requests).toEqual([])
+})
+
+test('a saved request changes in what was typed, and keeps its place, its contact and its times', async () => {
+  const booth = hall()
+  const { address: { street, city, zip }, primary_contact: { role, contact }, slots } = booth
+  const before = { address: { street, city, zip }, primary_contact: { role, contact }, slots: [...slots], shared: true }
+  await server.signInAs('troop')
+  await openScreen(`/booths/troop-secured/${booth.id}`)
+  await fill('Location Information', 'By the steps')
+  await press('Next')
+  await sees('PENDING')
+  await press('Save')
+  await sees('Succesfully requested troop secured booth.')
+  expect(booth).toMatchObject({ ...before, location_information: 'By the steps' })
 })
 
 test('a saved request changes each time at the server; a troop can\'t edit an approved one', async () => {

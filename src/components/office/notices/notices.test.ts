@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { messagesFor, tasksFor } from '@practice/office/noticeRecords'
+import { pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 
@@ -29,6 +30,19 @@ test('a message reaches its roles until it is switched off', async () => {
   await press('Yes')
   await sees('The message is inactive now.')
   expect(messagesFor(council, roleOf('troop'))).toEqual([])
+})
+
+test('of a message that was sent only the readers change', async () => {
+  const { officeMessages } = server.practice.council
+  const sent = officeMessages.get(202)!
+  await server.signInAs('council')
+  await openScreen('/messages')
+  await pressInRow('Snow on the pass', 'Edit')
+  await sees('Cupboards open an hour later')
+  await press('Cupboard')
+  await press('Save')
+  await sees('Snow on the pass Council, District, Service Unit, Troop, Cupboard')
+  expect(officeMessages.get(202)).toEqual({ ...sent, roles: [...sent.roles, 'Cupboard'] })
 })
 
 test('a task needs a due date unless it is tied to another', async () => {

@@ -1,4 +1,6 @@
 import { describe, expect, test } from 'vitest'
+import { girlName } from '@practice/council/names'
+import { sumOf } from '@practice/orders/packageCounts'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -138,6 +140,22 @@ describe('the screen', () => {
     await openOrderOf(1002)
     await sees(button)
     expect([...document.querySelectorAll('.velActions button')].map(each => each.textContent.trim())).toEqual([button])
+  })
+
+  test('a stored order changes for one girl, keeps the others\' cookies, and is submitted', async () => {
+    const { orders, troops } = server.practice.council
+    const troop = troops.get(1002)!
+    const girl = troop.girls[0]!
+    const order = orders.ofTroop(troop).find(({ type }) => type === 'INITIAL')!
+    const credits = { ...order.credits, [girl.id]: { ...order.credits![girl.id], 1: 84 } }
+    await openOrderOf(troop.id)
+    await press(girlName(girl))
+    await fill(`${girlName(girl)} Trail Mints Cases`, '7')
+    await press('READY FOR REVIEW')
+    await press('Save')
+    await sees('Order Saved and Submitted Successfully.')
+    expect(server.changes('orders/initial')).toMatchObject([{ method: 'PUT', body: { order_id: order.id } }])
+    expect(order).toMatchObject({ status: 'SUBMITTED', credits, packages: sumOf(Object.values(credits)) })
   })
 
   test('the switch goes back when the order stays submitted', async () => {

@@ -121,6 +121,18 @@ describe('the screen', () => {
     await sees(/An error has occurred.*Save Approve.*Print Receipt/)
   })
 
+  test('a stored one is deleted after a question, and the list of orders follows', async () => {
+    const { id, number } = stored()
+    await server.signInAs('cupboard')
+    await openScreen(`/orders/planned/${id}`)
+    await press('Delete Order')
+    await sees(`Are you sure you want to delete order ${number}?`)
+    await press('Delete')
+    await sees('Order Deleted Successfully')
+    await sees('Apply Search Parameters')
+    expect(changes()).toMatchObject([{ method: 'DELETE', path: `/webapi/api/orders/planned/${id}` }])
+  })
+
   test('of two slots with one start, one is marked', async () => {
     const times = ['11:00', '12:00'].map(end_time => ({ start_time: '10:00', end_time }))
     rewriteAnswers('date=', () => JSON.stringify({ times }))

@@ -28,6 +28,18 @@ test('a new product is checked, and saved once with the picture that is still be
   }])
 })
 
+test('a stored product changes in what was typed, and keeps its picture and all else', async () => {
+  const { catalogue } = server.practice.council
+  const before = Object.assign(catalogue.get(11)!, { image: 'data:image/png;base64,YWJj' })
+  await server.signInAs('admin')
+  await openScreen('/products')
+  await pressInRow('Gift Tin', 'Edit')
+  await fill('Selling Price:', '26.25')
+  await press('Save')
+  await sees('$26.25')
+  expect(saves()).toMatchObject([{ method: 'PUT', body: { ...before, selling_price: 26.25 } }])
+})
+
 test('a product that the server keeps is not told as deleted', async () => {
   await server.signInAs('admin')
   await openScreen('/products')
@@ -70,6 +82,23 @@ test('the council takes the product that shows as chosen, and none whose record 
   await seesNoMore('Add Council Product')
   await eventually(() => expect(saves()).toMatchObject([{ method: 'POST', body: { id: 11, selling_price: 24.5, available_online: false } }]))
   expect(saves()[0]!.body).not.toHaveProperty('productId')
+})
+
+test('the council removes a product that nobody has ordered, and keeps one that somebody has', async () => {
+  const { products } = server.practice.council
+  products.push({ ...products[0]!, id: 10, name: 'Maple Mornings' })
+  await server.signInAs('council')
+  await openScreen('/councilproducts')
+  await pressInRow('Trail Mints', 'Delete')
+  await sees('Remove Product')
+  await press('Yes')
+  await sees('Trail Mints has been ordered')
+  await pressInRow('Maple Mornings', 'Delete')
+  await sees('Are you sure you want to remove the product: MM ?')
+  await press('Yes')
+  await sees('The product has been deleted for this council.')
+  await seesNoMore('Maple Mornings')
+  expect(products.map(({ id }) => id)).not.toContain(10)
 })
 
 test('only the status code -1 refuses a deletion', async () => {

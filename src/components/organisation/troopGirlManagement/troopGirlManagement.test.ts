@@ -56,6 +56,21 @@ test('with a roster only grade and sizes change, also of a girl without a parent
   expect(server.practice.council.girls.get(10_001)!.grade).toBe(12)
 })
 
+test('only a girl without transactions can be deleted', async () => {
+  const { girls } = server.practice.council
+  const newcomer = { ...girls.get(10_001)!, id: 99, firstName: 'Newcomer', stock: {} }
+  girls.set(newcomer.id, newcomer)
+  newcomer.troop.girls.push(newcomer)
+  await server.signInAs('council')
+  await openScreen('/troopgirls?troop=40001')
+  expect(await iconsOf('Zoë')).toEqual(['Edit'])
+  await pressInRow('Newcomer', 'Delete')
+  await sees('Ensure there are no Girl Delivery Orders')
+  await press('Yes')
+  await seesNoMore('Newcomer')
+  expect([girls.has(10_001), girls.has(newcomer.id)]).toEqual([true, false])
+})
+
 test('no nameless girl is sent while the user\'s rights are unknown, and they can be asked for again', async () => {
   await server.signInAs('council')
   await openScreen('/troopgirls')

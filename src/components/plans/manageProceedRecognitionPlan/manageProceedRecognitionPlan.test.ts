@@ -84,7 +84,7 @@ test('a plan becomes active together with one of its main plans', async () => {
   expect(changes()).toEqual(['PUT proceedplan/togglestate/63', 'PUT recognitionplan/togglestate/74'])
 })
 
-test('a deletion that is refused in the answer\'s body is no success', async () => {
+test('a deletion that is refused in the answer\'s body is no success; a plan that nobody uses goes', async () => {
   server.practice.council.recognitionPlans.get(74)!.orderedBy.add(1007)
   await openScreen('/manage-plans')
   await press('Delete Proceeds by Level')
@@ -93,6 +93,13 @@ test('a deletion that is refused in the answer\'s body is no success', async () 
   await press('Delete Plan')
   await sees('Recognitions have been ordered under Proceeds by Level.')
   await seesNoMore('Successfully deleted')
+
+  await press('Delete Early Payers')
+  await sees('Delete Proceed Plan')
+  await press('Delete')
+  await sees('Successfully deleted')
+  await seesNoMore('Early Payers')
+  expect(changes()).toEqual(['DELETE proceedplan/63', 'DELETE proceedplan/65'])
 })
 
 test('the default main plan hands on its place before it is deleted, and stays while it is alone', async () => {

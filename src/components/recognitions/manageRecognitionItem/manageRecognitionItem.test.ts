@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { holdBack, outwait } from '@practice/testing/answers'
-import { openScreen, press, rowWith, sees } from '@practice/testing/screen'
+import { openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 
@@ -32,6 +32,22 @@ test('an item of a plan is deactivated after a warning, and a second tap doesn\'
   await sees('Successfully deactivated recognition item')
   await eventually(() => expect(box.checked).toBe(false))
   expect(server.changes()).toMatchObject([{ method: 'PUT', path: `${items}/togglestate/509` }])
+})
+
+test.each([
+  ['Trail Journal', 501, 'Remove', 'Successfully removed recognition item', true],
+  ['Movie Night Ticket', 533, 'Delete', 'Successfully deleted recognition item', false],
+])('%s (%i) leaves the council\'s items by %s', async (name, id, action, done, staysInCatalogue) => {
+  const { council } = server.practice
+  council.chosenItems = [501, 509, 533]
+  await server.signInAs('council')
+  await openScreen('/manage-items')
+  await press(action, await rowWith(name))
+  await sees(`${action.toLowerCase()} this`)
+  await press(action)
+  await sees(done)
+  await seesNoMore(name)
+  expect([council.chosenItems.includes(id), council.recognitionItems.has(id)]).toEqual([false, staysInCatalogue])
 })
 
 test('the choice is saved in its order, and a failed save keeps the moves', async () => {
