@@ -15,6 +15,8 @@ import { eventually } from './usePractice'
  */
 export async function openScreen(address: string) {
   window.location.hash = address
+  // What travelled beside the last address is gone, as after loading the page.
+  window.history.replaceState(null, '')
   const router = createState([...publicFeatures, ...signedInFeatures])
   const app = show(App, { global: { plugins: [router] } })
   window.location.reload = () => {
