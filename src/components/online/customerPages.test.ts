@@ -48,6 +48,14 @@ test('a troop\'s link starts the tag manager, and leads to the store only by an 
   expect(window.googleTagManagerInit).toHaveBeenCalledOnce()
 })
 
+test('a girl\'s link leads to her own store', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  await openScreen(`/social-link-landing/${girl().id}`)
+  await sees('Start Wrenfold Cookie Delivery Order')
+  await press('Start Direct Ship Order')
+  await eventually(() => expect(leave.mock.calls).toEqual([[expect.stringContaining(`/outside/store?girl=${girl().id}`)]]))
+})
+
 test('before the online sale only a wide screen offers the store', async () => {
   server.practice.council.onlineSales.troopDirectShip = false
   await openScreen('/shopify-landing-troop/1001')

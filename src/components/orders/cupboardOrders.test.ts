@@ -115,6 +115,17 @@ test('a recipient can be taken back, and the header has the cupboard\'s own addr
   await eventually(() => expect(sent('POST', 'orders/fulfilment')).toMatchObject({ recipient_id: 0 }))
 })
 
+test('a cupboard\'s initial order is submitted', async () => {
+  const { orders, cupboards } = server.practice.council
+  const { id } = orders.enterPast({ type: 'INITIAL', to: cupboards.get(502), packages: { 1: 24 }, status: 'SAVED' })
+  await server.signInAs('council')
+  await openScreen(`/orders/initial-cupboard/${id}`)
+  await press('Submit')
+  await sees('Are you sure you want to submit order')
+  await press('Submit')
+  await eventually(() => expect(orders.get(id)).toMatchObject({ status: 'SUBMITTED', packages: { 1: 24 } }))
+})
+
 test('after a failed read the next cupboard starts afresh, and the server\'s objection is formatted', async () => {
   const path = '/webapi/api/orders/initial/cupboard'
   await server.signInAs('council')

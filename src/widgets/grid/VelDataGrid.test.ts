@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { fill, openPopover, press, sees } from '@practice/testing/screen'
 import { state } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
@@ -98,6 +99,36 @@ test('a filter that hides everything can be cleared, and rows are chosen from th
   expect(grid.selected).toEqual([stored[1]])
   expect(bvDataGrid.getSelectedRowData()).toEqual([stored[1]])
   page.unmount()
+})
+
+test('a heading sorts, and its menu keeps a value and groups the rows', async () => {
+  const { grid, page } = await show()
+  onTestFinished(() => page.unmount())
+  const heading = page.findAll('.gridHeading')[1]!
+  await press('Bank', heading.element)
+  await press('Bank', heading.element)
+  expect(page.findAll('tbody tr')[0]!.text()).toContain('Second')
+
+  openPopover(heading.get('[popover]').element)
+  await press('Second', heading.element)
+  expect(grid.filtered).toEqual([stored[1]])
+  await press('Group by this column')
+  await sees('Bank: Second (1)')
+})
+
+test('on a phone a sheet sorts the cards', async () => {
+  narrow.value = true
+  stored = ['Cedar', 'Alder', 'Dogwood', 'Birch'].map((BankName, BankID) => ({ BankID, BankName, Active: true }))
+  const { page } = await show()
+  onTestFinished(() => {
+    page.unmount()
+    narrow.value = false
+  })
+  await press('Filter')
+  await fill('Sort by', 'Bank')
+  await press('Ascending')
+  await press('Show 4 rows')
+  await sees(/Dogwood.*Cedar.*Birch.*Alder/)
 })
 
 test('on a phone a short list has no toolbar, unless a search has been typed into it', async () => {

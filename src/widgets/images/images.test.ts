@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { press, sees, show } from '@practice/testing/screen'
+import { eventually } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import VelDialogs from '@/widgets/messages/VelDialogs.vue'
 import { chooseAvatar } from './chooseAvatar'
 import { choosePicture } from './choosePicture'
+import VelSelectImage from './VelSelectImage.vue'
 
 const icons = ['owl', 'fox'].map(id => ({ id, image: `https://pictures.example/${id}.png` }))
 
@@ -20,6 +22,15 @@ test('a profile picture counts once it is saved', async () => {
   await press('Picture 2')
   await press('Save')
   expect(await saved).toEqual({ avatar: icons[1]!.image, key: 'fox' })
+})
+
+test('a form\'s picture is deleted after a question', async () => {
+  show(VelDialogs)
+  const picker = show(VelSelectImage, { props: { image: icons[0]!.image } })
+  await press('Delete')
+  expect(picker.emitted('update:image')).toBeUndefined()
+  await press('Delete')
+  await eventually(() => expect(picker.emitted('update:image')).toEqual([['']]))
 })
 
 test.each([

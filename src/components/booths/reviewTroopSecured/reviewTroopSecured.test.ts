@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { pressInRow } from '@practice/testing/lists'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
@@ -47,6 +48,14 @@ test('a reason stays in its dialog when the denial fails', async () => {
   await press('Save')
   await sees('An error has occurred')
   expect(document.querySelector('textarea')?.value).toBe('The store is closed.')
+})
+
+test('a requested time is deleted after a question', async () => {
+  await openAs('council')
+  await pressInRow('Denied', 'Delete')
+  await press('Yes')
+  await seesNoMore('Denied')
+  await sees(/Ice Rink.*Pending/)
 })
 
 test('times outside the lists show in the dialog', async () => {

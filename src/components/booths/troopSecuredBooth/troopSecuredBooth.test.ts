@@ -80,6 +80,19 @@ test('a saved request changes each time at the server; a troop can\'t edit an ap
   ])
 })
 
+test('a further time of a saved request goes to the server at once', async () => {
+  await server.signInAs('troop')
+  const { id, slots: [first] } = hall()
+  const times = new RequestedTimes(id)
+  times.editor.add()
+  Object.assign(times.editor, {
+    date: first!.date, start: { time: '07:00', period: 'PM' }, end: { time: '08:30', period: 'PM' },
+  })
+  await times.onSaveAppointment()
+  expect(times.grid.rows).toContainEqual(expect.objectContaining({ start_time: '19:00', end_time: '20:30', status: 'PENDING' }))
+  expect(hall().slots).toHaveLength(3)
+})
+
 test('the council takes a shared booth over', async () => {
   await server.signInAs('council')
   const { id } = hall()

@@ -28,6 +28,16 @@ function watchPosts() {
 
 afterEach(() => { document.cookie = '1=; max-age=0' })
 
+test('whether criteria are remembered is stored at once, and a failure is told', async () => {
+  await open('/reports')
+  await press('Remember my criteria')
+  await eventually(() => expect(sentTo('UpdateSaveFilters')).toHaveLength(1))
+  server.practice.failNext('/ported/Report/UpdateSaveFilters')
+  await press('Remember my criteria')
+  await sees('while saving the filters')
+  expect(sentTo('UpdateSaveFilters').map(({ body }) => String(body))).toEqual(['saveFilter=true', 'saveFilter=false'])
+})
+
 test('a report becomes a favourite, and is removed from the page that has come anew', async () => {
   await open('/reports')
   await fill('Report Group', 'Finance')

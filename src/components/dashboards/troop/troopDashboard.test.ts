@@ -55,7 +55,7 @@ test('only a whole number is sent as the goal', async () => {
   expect(server.sentBy('PATCH')).toMatchObject([{ path: '/webapi/api/troops/goals/goal', body: { goal: 0 } }])
 })
 
-test('updating the goal keeps a description that is not saved yet', async () => {
+test('updating the goal keeps a description that is not saved yet, until its own Update', async () => {
   await openAsTroop('manage-troop')
   await sees('1,800')
   await fill('Troop Goal Description', 'A trip to the sea')
@@ -64,6 +64,10 @@ test('updating the goal keeps a description that is not saved yet', async () => 
   await sees('2,000')
   expect(document.querySelector<HTMLInputElement>('.goalPanels input')!.value).toBe('2000')
   expect(document.querySelector('textarea')!.value).toBe('A trip to the sea')
+
+  await press('Update', document.querySelector('textarea')!.form!)
+  await sees('Goal description has been updated.')
+  expect(server.changes('goals/description')).toMatchObject([{ body: { description: 'A trip to the sea' } }])
 })
 
 test('only pages of the web are opened outside', async () => {

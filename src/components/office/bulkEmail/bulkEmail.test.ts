@@ -46,6 +46,21 @@ test('a mail to troops is checked, and goes only to those that are still offered
   expect(server.practice.council.mail).toEqual([])
 })
 
+test('a mail to a cupboard can go to all users below it', async () => {
+  await open()
+  await press('Add New Email')
+  await sees('Cupboards')
+  await fill('Group', 'Cupboards')
+  await press('Cupboards')
+  await press('North Fork Library')
+  await fill('Users', 'And All Users Below')
+  await fill('Subject', 'Keys')
+  await fill('Message', 'Under the mat')
+  await press('Send')
+  await sees('Bulk Email Queued for Processing')
+  expect(lastPost()).toMatchObject({ query: { opt: '5', userOptions: '1', active: 'true' }, body: { cupboards: '503' } })
+})
+
 test('a draft is sent without recipients of its own, and a failed post says so', async () => {
   await open()
   await press('Edit')

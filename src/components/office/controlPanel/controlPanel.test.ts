@@ -27,6 +27,14 @@ test.each([
   expect(server.sentBy('POST')).toMatchObject(Array(2).fill({ path, query: { id: council.split(' ')[0] } }))
 })
 
+test('the global cache needs no council', async () => {
+  await server.signInAs('admin')
+  await openScreen('/cp-cache')
+  await press('Clear Global Cache')
+  await sees('Global Cache is Cleared')
+  expect(server.changes()).toMatchObject([{ method: 'POST', path: '/webapi/api/controlpanel/clearglobalcache' }])
+})
+
 test('the card test shows a refusal, and no fields for a council whose key is missing', async () => {
   globalSetting.creditCardDevPublicKey = 'test-key'
   await server.signInAs('admin')

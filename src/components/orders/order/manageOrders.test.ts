@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
-import { chooseInRow, fill, openScreen, press, sees } from '@practice/testing/screen'
+import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { getCookieMeasurementSize } from '@/filters/quantities'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
@@ -119,6 +119,23 @@ describe('with the server', () => {
     const { lists } = filters.parties
     await eventually(() => expect([lists.troops.results.length, lists.girls.results.length]).toEqual([troops, girls]))
     expect(filters.query()!.organization).toEqual({ district, service_unit, troop, cupboard: [] })
+  })
+
+  test('a chosen service unit narrows the troops and the search, until all filters are cleared', async () => {
+    await server.signInAs('council')
+    await openScreen('/orders')
+    await press('REFINE SEARCH')
+    await sees('Troop 40013')
+    await press('Cedar Ridge')
+    await sees('Troop 40002')
+    await seesNoMore('Troop 40013')
+    await press('Apply Search Parameters')
+    await press('Clear all filters')
+    await press('Apply Search Parameters')
+    await eventually(() => expect(searches()).toMatchObject([
+      { body: { organization: { service_unit: [101] } } },
+      { body: { organization: { service_unit: [] } } },
+    ]))
   })
 
   test('a chosen troop outlasts the answers to its own list and to one above, but not the clearing of restored lists', async () => {

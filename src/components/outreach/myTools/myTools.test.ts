@@ -13,6 +13,17 @@ function watchWindows(opened: object = window) {
   return open
 }
 
+test('her link is copied, and where the browser forbids it she is told', async () => {
+  await server.signInAs('girl')
+  await openScreen('/my-tools')
+  await press('Copy Link')
+  await eventually(async () => expect(await navigator.clipboard.readText()).toContain('/social-link-landing/10001'))
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('Not allowed'))
+  document.execCommand = () => false
+  await press('Copy Link')
+  await sees('The link could not be copied.')
+})
+
 test('a video link is judged by the server, waits for approval, and can be removed once it is approved', async () => {
   await server.signInAs('girl')
   await openScreen('/my-tools')

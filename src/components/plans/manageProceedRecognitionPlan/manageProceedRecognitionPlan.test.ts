@@ -73,6 +73,21 @@ test('a chain ends at its failed link, says so, and shows what the server holds'
   expect((await panel('Older Girl Opt-Out')).querySelector('dl')!.textContent).toContain('Default:Yes')
 })
 
+test.each([
+  ['ranges/levels', 'Edit Plan', /^#\/proceed-plan\/63$/],
+  ['recognition plans', 'Add Plan', /^#\/recognition-plan/],
+])('a plan without %s stays off, and "%s" leads to what it lacks', async (lack, offer, editor) => {
+  const { proceedPlans, recognitionPlans } = server.practice.council
+  Object.assign(proceedPlans.get(63)!, { active: false }, offer === 'Edit Plan' && { rows: [] })
+  recognitionPlans.delete(74)
+  await openScreen('/manage-plans')
+  await press('Active', await panel('Proceeds by Level'))
+  await sees(`Please add ${lack} to your proceed plan`)
+  await press(offer)
+  await eventually(() => expect(window.location.hash).toMatch(editor))
+  expect(changes()).toEqual([])
+})
+
 test('a plan becomes active together with one of its main plans', async () => {
   const { proceedPlans, recognitionPlans } = server.practice.council
   proceedPlans.get(63)!.active = recognitionPlans.get(74)!.active = false

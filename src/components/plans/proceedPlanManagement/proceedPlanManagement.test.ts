@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fill, openScreen, press, rowWith, sees } from '@practice/testing/screen'
+import { pressInRow } from '@practice/testing/lists'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
@@ -42,6 +43,17 @@ test('a new plan is checked and sent with the rows of its basis only', async () 
     id: -1, name: 'Levels', type_id: '1', basis_id: '5', recognition_type_id: '1', is_default: false, range_items: [],
     level_items: [{ id: 0, proceed: 0.5, troop_level_id: '3', troop_level: 'Robins', cookie_type_id: '0', cookie_type: 'All Cookies' }],
   }])
+})
+
+test('a row is deleted after a question, and the plan is saved without it', async () => {
+  await openScreen('/proceedplan/edit?id=62')
+  await pressInRow('1.10', 'Delete')
+  await sees('delete the item: All Cookies - 1000 - 99999 ?')
+  await press('Yes')
+  await seesNoMore('1.10')
+  await press('Save')
+  await sees('Manage Proceed Plans')
+  expect(server.practice.council.proceedPlans.get(62)!.rows).toMatchObject([{ proceed: 0.95 }])
 })
 
 test('a stored plan is put without its notes; a refusal stands in the message box, a failed assignment is told', async () => {

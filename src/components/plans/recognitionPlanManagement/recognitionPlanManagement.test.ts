@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import type { RecognitionItem } from '../recognitionPlan'
@@ -25,6 +26,23 @@ test.each([72, 73, 74, 75, 76])('plan %i is the same after a save in the older e
   expect(server.practice.council.recognitionPlans.get(id)).toEqual(before)
   expect(Object.keys(server.changes()[0]!.body as object).sort().join(' '))
     .toBe('basis_id id is_active is_barpatch is_default level_items name range_items type_id')
+})
+
+test('a plan by levels loses a row after a question, and gets it back for a chosen level', async () => {
+  await openScreen('/recognitionplan/edit?id=74')
+  await pressInRow('Robins', 'Delete')
+  await sees('delete the items for the level: Robins ?')
+  await press('Yes')
+  await seesNoMore('Robins')
+  await press('Add Level')
+  await sees('Robins')
+  await fill('Troop Level', 'Robins')
+  await press('Save')
+  await rowWith('Robins')
+  await press('Save')
+  await sees('Manage Recognition Plans')
+  const levels = [{ id: 7401 }, { id: 7402 }, { id: 0, troop_level_id: '3', items_list: [] }, { id: 7404 }, {}, {}]
+  expect(server.changes()).toMatchObject([{ body: { level_items: levels } }])
 })
 
 test('a plan with groups that the older form can\'t hold is shown without Save', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { iconsOf } from '@practice/testing/lists'
+import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
@@ -58,6 +58,17 @@ test('orders that the search has taken away are not sent with the selected ones'
   await press('Unsubmit All')
   await sees('You have successfully unsubmitted all the selected orders.')
   expect(server.changes().map(({ body }) => body)).toEqual([{ ids: [9004, 9005], submitted: false }])
+})
+
+test('one order is unsubmitted from its row, and then opened there', async () => {
+  await server.signInAs('council')
+  await openScreen('/manage-recognition-orders')
+  await pressInRow('9004', 'Unsubmit')
+  await press('Unsubmit')
+  await sees('You have successfully unsubmitted the order.')
+  expect(server.changes().map(({ body }) => body)).toEqual([{ id: 9004, submitted: false }])
+  await pressInRow('9004', 'Edit')
+  await eventually(() => expect(window.location.hash).toBe('#/recognition-order/9004'))
 })
 
 test('a failed submit of an unread troop order says so', async () => {

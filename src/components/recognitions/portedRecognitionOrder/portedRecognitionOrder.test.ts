@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -85,6 +86,28 @@ test('after a failed change of girl the list is back at the girl whose selection
   await press('Review')
   await seesNoMore(/Review Save and Exit/)
   expect(sentTo('showcostcolumn')).toHaveLength(1)
+})
+
+test('an order is committed and uncommitted from its row', async () => {
+  await server.signInAs('serviceunit')
+  await openScreen('/recognitionorders')
+  for (const step of ['Commit', 'Uncommit']) {
+    await eventually(async () => expect(await iconsOf('9002')).toContain(step))
+    await pressInRow('9002', step)
+    await sees(`You are about to ${step.toLowerCase()} order 9002.`)
+    await press('Yes')
+  }
+  await eventually(() => expect(sentTo('commituncommit'))
+    .toMatchObject([{ query: { commit: 'true' }, body: [9002] }, { query: { commit: 'false' }, body: [9002] }]))
+})
+
+test('only the selected orders are reviewed', async () => {
+  await server.signInAs('council')
+  await openScreen('/recognitionorders')
+  await pressInRow('9008', 'Select this row')
+  await press('Review All')
+  await press('Yes')
+  await eventually(() => expect(sentTo('updateall')).toMatchObject([{ body: [9008] }]))
 })
 
 test('committing many tells which orders could not be committed', async () => {
