@@ -52,6 +52,13 @@ test('every answer starts the count again, also while the notice shows', async (
   expect([sessionTimeoutService.showTimeoutOverlay, signedOut()]).toEqual([false, false])
 })
 
+test.each([[true, 1], [false, 0]])('a pulse (renewing: %s) keeps the session, with %i requests', async (renew, count) => {
+  await vi.advanceTimersByTimeAsync(hour - 1000)
+  await sessionTimeoutService.pulseServer(renew)
+  await vi.advanceTimersByTimeAsync(hour - 3001)
+  expect([sessionTimeoutService.showTimeoutOverlay, server.requests.length]).toEqual([false, count])
+})
+
 test('who works in another window of the browser is not idle here', async () => {
   await vi.advanceTimersByTimeAsync(hour - 5000)
   localStorage.setItem('lastAnswer', String(Date.now()))

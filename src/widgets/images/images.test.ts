@@ -28,6 +28,7 @@ test('a form\'s picture is deleted after a question', async () => {
   show(VelDialogs)
   const picker = show(VelSelectImage, { props: { image: icons[0]!.image } })
   await press('Delete')
+  await sees('Cancel')
   expect(picker.emitted('update:image')).toBeUndefined()
   await press('Delete')
   await eventually(() => expect(picker.emitted('update:image')).toEqual([['']]))

@@ -44,6 +44,15 @@ test('the export holds the booths that the search leaves', async () => {
   })
 })
 
+test('a booth is put into the lottery from its row', async () => {
+  const booth = [...server.practice.council.booths.values()].find(({ type }) => type === 'FCFS')!
+  await server.signInAs('council')
+  await openScreen('/booths')
+  await press(`Lottery: ${booth.store_name}`)
+  await sees('Booth updated')
+  expect(booth.type).toBe('LOTTERY')
+})
+
 test('a switch is sent at once, and its tick goes back when that fails', async () => {
   await server.signInAs('council')
   await openScreen('/booths')

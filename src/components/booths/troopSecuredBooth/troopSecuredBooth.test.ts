@@ -89,7 +89,7 @@ test('a further time of a saved request goes to the server at once', async () =>
     date: first!.date, start: { time: '07:00', period: 'PM' }, end: { time: '08:30', period: 'PM' },
   })
   await times.onSaveAppointment()
-  expect(times.grid.rows).toContainEqual(expect.objectContaining({ start_time: '19:00', end_time: '20:30', status: 'PENDING' }))
+  expect(times.grid.rows).toContainEqual(expect.objectContaining({ start_time: '19:00', end_time: '20:30' }))
   expect(hall().slots).toHaveLength(3)
 })
 

@@ -88,6 +88,13 @@ test.each([
   expect(changes()).toEqual([])
 })
 
+test('a troop\'s recognition plan is begun from its tab, with the metrics of its type', async () => {
+  await openScreen('/manage-plans')
+  await press('Troop & Early Plans')
+  await press('Create Troop Recognition Plan')
+  await eventually(() => expect(server.sentTo('planbasis')).toMatchObject([{ query: { planTypeId: '3' } }]))
+})
+
 test('a plan becomes active together with one of its main plans', async () => {
   const { proceedPlans, recognitionPlans } = server.practice.council
   proceedPlans.get(63)!.active = recognitionPlans.get(74)!.active = false

@@ -64,6 +64,7 @@ test('one order is unsubmitted from its row, and then opened there', async () =>
   await server.signInAs('council')
   await openScreen('/manage-recognition-orders')
   await pressInRow('9004', 'Unsubmit')
+  await sees('Are you sure you want unsubmit this order.')
   await press('Unsubmit')
   await sees('You have successfully unsubmitted the order.')
   expect(server.changes().map(({ body }) => body)).toEqual([{ id: 9004, submitted: false }])
