@@ -130,6 +130,19 @@ test('a service unit is given to several cupboards at once, and taken from them 
   expect(served()).toEqual([false, false])
 })
 
+test('a service unit\'s bank is handed on to its troops', async () => {
+  const { banks, units } = server.practice.council
+  const bank = Object.assign(banks.get(34)!, { units: new Set([105]), troops: new Set() })
+  await server.signInAs('council')
+  await openScreen('/banks')
+  await pressInRow('Harrow Falls', 'Assign')
+  await fill('Assign', 'Service Units')
+  await press('Lantern Hill')
+  await press('Assign to Troops')
+  await sees('4 troops were assigned')
+  expect([...bank.troops]).toEqual(units.get(105)!.troops.map(({ id }) => id))
+})
+
 test('the icons in an agent\'s details act on the contact', async () => {
   await server.signInAs('council')
   await openScreen('/deliveryagents')

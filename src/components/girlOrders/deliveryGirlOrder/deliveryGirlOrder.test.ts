@@ -84,6 +84,15 @@ test('an order that waits for approval keeps its card and its customer', async (
   expect(server.sentBy('PUT')[0]!.body).toMatchObject({ status: 'ORDERED', paid: false, payment_method_id: 3, source: 'SOCIAL' })
 })
 
+test('an order that is cancelled after a question is not paid, whatever was chosen', async () => {
+  await open(Object.assign(orderWhere(({ method }) => method === 1), { status: 'ORDERED', paid: false }))
+  await sees('Order Information')
+  for (const name of ['Next', 'Yes', 'Cancelled', 'Save']) await press(name)
+  await sees('Are you sure you want to cancel your order?')
+  await press('Yes')
+  await eventually(() => expect(server.sentBy('PUT')).toMatchObject([{ body: { status: 'CANCELLED', paid: false } }]))
+})
+
 test('a changed paid order tells who owes what', async () => {
   const order = orderWhere(order => order.method === 2)
   Object.assign(order, { packages: { 1: 3 }, cents: 1800 })

@@ -59,6 +59,11 @@ test('a change of the metric asks before it drops what was entered', async () =>
   await fill('Troop level of row 1', 'Robins')
   await fill('Troop level of row 2', 'Robins')
   await sees(/Duplicate Level.*Duplicate Level/)
+
+  await press('Clear All')
+  await sees('Are you sure you want to clear all rows?')
+  await press('Clear All')
+  await seesNoMore('Duplicate Level')
 })
 
 test('a new range begins a step above a last row that has only a minimum, be it a wrong one', async () => {
