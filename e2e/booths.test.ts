@@ -59,7 +59,9 @@ deskJourney('the council makes a booth, and its slots by a rule', async (walk) =
   await sees('13 Booths')
 })
 
-journey('a troop reserves a slot and finds it on its public page, signed out', async ({ signIn, open, press, fill, sees, seesNoMore, page, practice }) => {
+journey('a troop reserves a slot and finds it on its public page, signed out', async ({
+  signIn, open, press, fill, sees, seesNoMore, page, practice,
+}) => {
   const date = day(practice.council, 6)
   await signIn('troop')
   await sees('Dashboard')

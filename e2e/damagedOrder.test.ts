@@ -33,7 +33,9 @@ journey('reports a troop\'s damaged cookies, once for two quick presses', async 
   await sees('Troop Dashboard')
 })
 
-deskJourney('orders for a cupboard through a lost connection, and deletes the order', async ({ signIn, open, press, sees, page, expectError }) => {
+deskJourney('orders for a cupboard through a lost connection, and deletes the order', async ({
+  signIn, open, press, sees, page, expectError,
+}) => {
   expectError(/Failed to load|ERR_/)
   await signIn('council')
   await sees('Dashboard')

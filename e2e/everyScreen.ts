@@ -93,13 +93,17 @@ function watchRequests(page: Page) {
   return async () => {
     last = Date.now()
     const isDrawn = () => page.evaluate(() => !!document.querySelector('main h1') && !document.querySelector('.velLoading'))
-    await expect.poll(async () => await isDrawn() && !running.size && Date.now() - last > 150, { timeout: 20_000, message: page.url() }).toBe(true)
+    await expect.poll(
+      async () => await isDrawn() && !running.size && Date.now() - last > 150,
+      { timeout: 20_000, message: page.url() },
+    ).toBe(true)
   }
 }
 
 /** Broken texts, and what keeps people with disabilities out (WCAG 2.1 AA). */
 const flawsOf = (page: Page) => page.evaluate(async () => {
-  await Promise.allSettled(document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === 1).map(({ finished }) => finished))
+  const finite = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === 1)
+  await Promise.allSettled(finite.map(({ finished }) => finished))
   const { axe } = window as unknown as { axe: { run(options: object): Promise<AxeResults> } }
   const { violations } = await axe.run({ runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'], resultTypes: ['violations'] })
   return [

@@ -95,7 +95,8 @@ function wordsFor(page: Page): Omit<Journey, 'page' | 'practice' | 'another' | '
       await fill('Password', ownPassword)
       await press('Sign In')
       // Home moves on by itself, unless it has a question or no answer.
-      await page.waitForFunction(() => !/^#\/(login|home)$/.test(location.hash) || document.querySelector('.velRoleChooser, .velPageWait[role=alert]'))
+      await page.waitForFunction(() => !/^#\/(login|home)$/.test(location.hash)
+        || document.querySelector('.velRoleChooser, .velPageWait[role=alert]'))
     },
   }
 }

@@ -2,7 +2,9 @@ import { expect } from 'vitest'
 import { deskJourney, journey } from './journey'
 import { bookDelivery } from './steps/orderSteps'
 
-journey('places a troop\'s initial order girl by girl and books its delivery', async ({ signIn, open, press, fill, sees, page, practice }) => {
+journey('places a troop\'s initial order girl by girl and books its delivery', async ({
+  signIn, open, press, fill, sees, page, practice,
+}) => {
   await signIn('serviceunit')
   await page.waitForURL(/dashboard/)
   await open('/orders/initial-troop/')

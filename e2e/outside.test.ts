@@ -12,7 +12,9 @@ const pick = (input: Locator, name: string) => input.evaluate((element, { name, 
   element.dispatchEvent(new Event('change', { bubbles: true }))
 }, { name, size })
 
-journey('uploads a photo as it is, twice, and loses none to a broken connection', async ({ page, practice, signIn, open, sees, expectError }) => {
+journey('uploads a photo as it is, twice, and loses none to a broken connection', async ({
+  page, practice, signIn, open, sees, expectError,
+}) => {
   expectError(/ERR_CONNECTION_RESET/)
   await signIn('council')
   await open('/councilBooth/')

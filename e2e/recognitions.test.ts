@@ -14,7 +14,9 @@ function keepOneSeller({ council }: Practice) {
 
 const newestOrder = ({ council }: Practice) => [...council.recognitionOrders.values()].at(-1)!
 
-journey('a troop orders what its girl has earned, in her size, and submits it', async ({ signIn, open, press, sees, seesNoMore, page, practice }) => {
+journey('a troop orders what its girl has earned, in her size, and submits it', async ({
+  signIn, open, press, sees, seesNoMore, page, practice,
+}) => {
   const girl = keepOneSeller(practice)
   await signIn('troop')
   await page.waitForURL(/dashboard/)
@@ -34,7 +36,9 @@ journey('a troop orders what its girl has earned, in her size, and submits it', 
   expect([submittedAt, choices.get(girl.id)!.items['75021 502']?.size]).toEqual([1, 5025])
 })
 
-deskJourney('the council submits orders in bulk, exports them, and makes a shirt', async ({ signIn, open, press, fill, sees, page, practice }) => {
+deskJourney('the council submits orders in bulk, exports them, and makes a shirt', async ({
+  signIn, open, press, fill, sees, page, practice,
+}) => {
   await signIn('council')
   await page.waitForURL(/dashboard/)
   await open('/manage-recognition-orders')

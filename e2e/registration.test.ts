@@ -14,11 +14,15 @@ async function signInNext(page: Page, username: string, password: string) {
   await next.waitForURL(/dashboard/i)
 }
 
-journey('registers a girl, who then signs in with the name and password of her choice', async ({ open, fill, press, sees, page, practice }) => {
+journey('registers a girl, who then signs in with the name and password of her choice', async ({
+  open, fill, press, sees, page, practice,
+}) => {
   await open('/registration?token=girl')
   await sees(/^Welcome .+!/)
   await press('Submit')
-  for (const message of ['Please select an option', 'User name is required', 'Password is required', 'Please re-enter your password']) await sees(message)
+  for (const message of ['Please select an option', 'User name is required', 'Password is required', 'Please re-enter your password']) {
+    await sees(message)
+  }
 
   await page.getByLabel('Yes').check()
   await fill('Username', 'zoe@mail.example')
@@ -44,7 +48,9 @@ journey('registers a girl, who then signs in with the name and password of her c
   expect(girl).toMatchObject({ sizes: { sock: 4 }, deliversForLink: true, picture: expect.stringContaining('pb.svg') })
 })
 
-deskJourney('registers a volunteer with a photo; the used link then leads to the sign-in screen', async ({ open, fill, press, sees, page, practice }) => {
+deskJourney('registers a volunteer with a photo; the used link then leads to the sign-in screen', async ({
+  open, fill, press, sees, page, practice,
+}) => {
   const email = 'nadia.ferreira@mail.example'
   await open('/registration?token=volunteer')
   await fillHomeAddress({ page, fill }, '5901')

@@ -20,7 +20,9 @@ journey('signs in with the troop\'s account, finds its dashboard, and signs out'
   await page.waitForURL('**/#/login')
 })
 
-journey('says why a wrong password is refused, and lets the right one in', async ({ open, fill, press, sees, signIn, practice, expectError }) => {
+journey('says why a wrong password is refused, and lets the right one in', async ({
+  open, fill, press, sees, signIn, practice, expectError,
+}) => {
   expectError(/400/)
   await open('/login')
   await fill('Username', 'troop')
@@ -64,7 +66,9 @@ journey('asks a user without a current role to choose one first', async ({ signI
   await sees('Troop Dashboard')
 })
 
-journey('leads to the sign-in screen when the session is lost in mid-work', async ({ signIn, practice, sees, press, page, expectError }) => {
+journey('leads to the sign-in screen when the session is lost in mid-work', async ({
+  signIn, practice, sees, press, page, expectError,
+}) => {
   expectError(/401/)
   await signIn('several')
   await sees('Dashboard')
@@ -144,7 +148,9 @@ journey('tells which account another window has taken, and goes on with it', asy
   await page.waitForURL('**/#/volunteer/dashboard')
 })
 
-journey('opens a screen at the second press when there was no network for the first', async ({ signIn, sees, press, page, expectError }) => {
+journey('opens a screen at the second press when there was no network for the first', async ({
+  signIn, sees, press, page, expectError,
+}) => {
   expectError(/Failed to load|ERR_/)
   const choose = async () => {
     await page.locator('#hamburger').click()

@@ -10,7 +10,9 @@ journey('opens with the sign-in screen', async ({ open, page, sees }) => {
 journey('turns the address that a troop shares into that of its booths', async ({ page }) => {
   const visited: string[] = []
   page.on('framenavigated', frame => visited.push(frame.url()))
-  await page.route('**/share-booths/42', async route => route.fulfill({ response: await route.fetch({ url: new URL('/', route.request().url()).href }) }))
+  await page.route('**/share-booths/42', async route => route.fulfill({
+    response: await route.fetch({ url: new URL('/', route.request().url()).href }),
+  }))
   await page.goto('/share-booths/42').catch(() => {})
   await expect.poll(() => visited.map(url => new URL(url).hash)).toContain('#/share-booths/42')
 })

@@ -32,7 +32,9 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
 
   const sum = (stock: Record<number, number>) => Object.values(stock).reduce((all, packages) => all + packages, 0)
   const [receipt] = await Promise.all([page.waitForEvent('popup'), press('Print Receipt')])
-  for (const text of ['Für Zoë, 李娜 🍪', `${sum(troop.stock)} PACKAGES`, `${sum(girl.stock)} PACKAGES`, name]) await receipt.getByText(text).waitFor()
+  for (const text of ['Für Zoë, 李娜 🍪', `${sum(troop.stock)} PACKAGES`, `${sum(girl.stock)} PACKAGES`, name]) {
+    await receipt.getByText(text).waitFor()
+  }
   const paper = await receipt.pdf({ format: 'Letter' })
   expect(paper.toString('latin1').match(/\/Type \/Page\b/g)).toHaveLength(1)
   await receipt.close()
@@ -45,7 +47,9 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
   expect([troop.stock[1], girl.stock[1]]).toEqual([before[0] - 3, before[1] + 3])
 })
 
-deskJourney('gives a troop cases from the own cupboard, as long as there are any', async ({ signIn, open, press, fill, sees, seesNoMore, page, practice }) => {
+deskJourney('gives a troop cases from the own cupboard, as long as there are any', async ({
+  signIn, open, press, fill, sees, seesNoMore, page, practice,
+}) => {
   const cupboard = practice.council.cupboards.get(502)!
   const troop = practice.council.troops.get(1003)!
   cupboard.stock[1] = 30

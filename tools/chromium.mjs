@@ -37,7 +37,8 @@ function find() {
 
 /** As root, or where sudo asks for no password. */
 function install() {
-  const run = (...words) => spawnSync(words[0], words.slice(1), { stdio: 'ignore', env: { ...env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
+  const run = (...words) =>
+    spawnSync(words[0], words.slice(1), { stdio: 'ignore', env: { ...env, DEBIAN_FRONTEND: 'noninteractive' } }).status === 0
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   if (!run(...asRoot, 'apt-get', '--version')) return false
   console.log('Installing Chromium from the system\'s packages …')

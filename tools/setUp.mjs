@@ -35,7 +35,10 @@ function packagesAreCurrent() {
 
 function installPackages() {
   console.log('Installing the packages …')
-  const { status, stdout, stderr } = spawnSync('npm ci --include=dev --no-audit --no-fund --loglevel=error', { shell: true, encoding: 'utf8' })
+  const { status, stdout, stderr } = spawnSync('npm ci --include=dev --no-audit --no-fund --loglevel=error', {
+    shell: true,
+    encoding: 'utf8',
+  })
   if (status !== 0) stop(`${stdout}${stderr}\nThe packages could not be installed: see above, then try again.`)
 }
 

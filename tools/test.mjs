@@ -33,7 +33,10 @@ async function check(name, ...command) {
   return { passed: Number(ok), failed: Number(!ok), tests: 0 }
 }
 
-/** One of Vitest's projects; the two share the processor. A run that ends badly without a failed test (a crash, a file that doesn't load) counts as failed. */
+/**
+ * One of Vitest's projects; the two share the processor.
+ * A run that ends badly without a failed test (a crash, a file that doesn't load) counts as failed.
+ */
 async function tests(project) {
   const file = join(reports, project)
   const { ok, output } = await run([

@@ -63,7 +63,9 @@ function stateOf(roles: Role[], key: string) {
 }
 
 const head = (name: string, title: string, prefix = '') => html`
-  <table class="${name}"><tr><td>${title}</td><td><span id="${prefix}minimize">−</span><span id="${prefix}maximize">+</span></td></tr></table>`
+  <table class="${name}">
+    <tr><td>${title}</td><td><span id="${prefix}minimize">−</span><span id="${prefix}maximize">+</span></td></tr>
+  </table>`
 
 /** Permissions in groups that fold, each with a choice among some states. */
 export const permissionGroups = (parts: Parts<string>, offered: readonly string[], chosen: (key: string) => string | undefined) => html`

@@ -11,7 +11,8 @@ import type { Council, Girl, Role, User } from '../council/model'
 import { addressOf, avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from './profiles'
 import { girlsOf } from '../council/scope'
 
-const grades = 'K One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ').map((text, grade) => ({ value: String(grade), text }))
+const grades = 'K One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ')
+  .map((text, grade) => ({ value: String(grade), text }))
 
 /** What people tell about themselves, and what they can choose from. */
 export const routes: Subject = (app, council) => {
@@ -22,7 +23,10 @@ export const routes: Subject = (app, council) => {
     signedIn(c)
     const id = Number(c.req.param('id'))
     const [, type, base64] = /^data:([^;]+);base64,(.*)$/s.exec((council.users.get(id) ?? council.girls.get(id))?.picture ?? '') ?? []
-    return c.body(new Uint8Array(Buffer.from(found(base64), 'base64')), 200, { 'Content-Type': type!, 'Content-Security-Policy': 'sandbox' })
+    return c.body(new Uint8Array(Buffer.from(found(base64), 'base64')), 200, {
+      'Content-Type': type!,
+      'Content-Security-Policy': 'sandbox',
+    })
   })
 
   const withLinks = (girl: Girl, url: string) => ({ ...girlEntry(council, girl), ...linksOf(girl, url) })
@@ -54,7 +58,13 @@ export const routes: Subject = (app, council) => {
     const work = phone(profile.phone.work)
     changePassword(user, profile)
     setPicture(user, profile.image, profile.image_key)
-    Object.assign(user, { email: profile.email, phone: work, fax: profile.phone.fax, mobile: profile.phone.mobile, address: profile.address })
+    Object.assign(user, {
+      email: profile.email,
+      phone: work,
+      fax: profile.phone.fax,
+      mobile: profile.phone.mobile,
+      address: profile.address,
+    })
     return c.body(null, 204)
   })
 }

@@ -4,7 +4,8 @@ import { refuse } from '../server/guard'
 import type { Council, Girl, User } from '../council/model'
 
 /** The app's own pictures that anybody may choose. */
-export const avatars = ['tm', 'cc', 'pb', 'ls', 'sb', 'cm', 'or', 'gf'].map((code, i) => ({ id: i + 1, image: `/webapi/content/images/cookies/${code}.svg` }))
+export const avatars = ['tm', 'cc', 'pb', 'ls', 'sb', 'cm', 'or', 'gf']
+  .map((code, i) => ({ id: i + 1, image: `/webapi/content/images/cookies/${code}.svg` }))
 
 /** Where the picture of a user or a girl can be had. A new one has a new address. */
 export const pictureUrl = ({ id, picture = '' }: Pick<User | Girl, 'id' | 'picture'>) =>

@@ -66,7 +66,12 @@ export const routes: Subject = (app, council) => {
     if (!/^\d{10}$/.test(phone ?? '')) invalid('The phone number is not right')
 
     const { first_name: firstName, last_name: lastName, fax, address } = sent
-    const own = { phone, picture: waiting?.picture, password: goodPassword(sent.password), ...(!role.girl && { firstName, lastName, fax, address }) }
+    const own = {
+      phone,
+      picture: waiting?.picture,
+      password: goodPassword(sent.password),
+      ...(!role.girl && { firstName, lastName, fax, address }),
+    }
     setPicture(role.girl ?? own, sent.avatar, sent.avatar_key)
     const user = waiting ?? addUser(council, username, person, [role])
     rename(council, user, username)

@@ -18,7 +18,8 @@ type Form = Record<string, string | undefined>
 const girlType = '6'
 const entry = (value: string | number, text: string) => ({ Value: String(value), Text: text })
 /** The first choice stands for none. */
-const options = (entries: EntityLists['Entities']) => [{ value: '', text: '' }, ...entries.map(({ Value, Text }) => ({ value: Value, text: Text }))]
+const options = (entries: EntityLists['Entities']) =>
+  [{ value: '', text: '' }, ...entries.map(({ Value, Text }) => ({ value: Value, text: Text }))]
 
 /** The office's form for a user, and the links with which users complete their accounts. */
 export const routes: Subject = (app, council, sessions) => {
@@ -51,7 +52,13 @@ export const routes: Subject = (app, council, sessions) => {
       <div class="editUserProfile">
         <fieldset>
           <legend>Role</legend>
-          ${formField({ id: 'UserTypeId', label: 'User type', required: true, value: type, options: options(types.map(([id, name]) => entry(id, name))) })}
+          ${formField({
+            id: 'UserTypeId',
+            label: 'User type',
+            required: true,
+            value: type,
+            options: options(types.map(([id, name]) => entry(id, name))),
+          })}
           <div id="TroopDiv">${formField({ id: 'TroopId', label: 'Her troop', value: troop, options: options(Troops) })}</div>
           ${formField({ id: 'EntityId', label: EntityLabel, value: entity, options: options(Entities) })}
           ${formField({ id: 'RoleId', label: 'Position', required: true, value: role && positionOf(role), options: options(Roles) })}
@@ -88,7 +95,8 @@ export const routes: Subject = (app, council, sessions) => {
     return c.html(page(own, roleBy(council, own, c.req.query('id'), c.req.query('entityId'))))
   })
   app.get('/ported/User/GetEntitiesForUserType/:type', c => c.json(lists(managing(c, 2), c.req.param('type'))))
-  app.get('/ported/User/GetEntitiesForUserTypeByTroopId/', c => c.json(lists(managing(c, 2), c.req.query('id') ?? '', c.req.query('troopId'))))
+  app.get('/ported/User/GetEntitiesForUserTypeByTroopId/', c =>
+    c.json(lists(managing(c, 2), c.req.query('id') ?? '', c.req.query('troopId'))))
 
   /** The place and position that a form names, or nothing when who asks has no say there. */
   const chosenRole = (own: Role, type = '', entity = '', position = ''): Partial<Role> | undefined => {
@@ -108,9 +116,14 @@ export const routes: Subject = (app, council, sessions) => {
     const namesake = council.usersByName.get(username.toLowerCase())
     if (!reasons.length && namesake && namesake !== known?.user) {
       if (known || chosen?.girl) reasons.push({ Name: 'Username', Message: `The username ${username} is taken.` })
-      else return c.json(question(`${username} has an account already. Do you want to add this role to it: ${describe(council, chosen as Role)}?`))
+      else {
+        const roleName = describe(council, chosen as Role)
+        return c.json(question(`${username} has an account already. Do you want to add this role to it: ${roleName}?`))
+      }
     }
-    if (known?.user === own.user && form.Active === 'false') reasons.push({ Name: 'Active', Message: 'You can\'t deactivate your own account.' })
+    if (known?.user === own.user && form.Active === 'false') {
+      reasons.push({ Name: 'Active', Message: 'You can\'t deactivate your own account.' })
+    }
     if (reasons.length) return c.json(refused(...reasons))
 
     const person = {
@@ -120,7 +133,9 @@ export const routes: Subject = (app, council, sessions) => {
       phone: form.Phone ?? '',
     }
     const user = known?.user ?? addUser(council, username, person, [chosen!])
-    if (known) Object.assign(known, { district: undefined, unit: undefined, troop: undefined, girl: undefined, cupboard: undefined, ...chosen })
+    if (known) {
+      Object.assign(known, { district: undefined, unit: undefined, troop: undefined, girl: undefined, cupboard: undefined, ...chosen })
+    }
     rename(council, user, username)
     Object.assign(user, person, { active: form.Active !== 'false', address: { ...user.address, zip: form.Zip } })
     if (!user.active) sessions.endOf(user)

@@ -65,7 +65,9 @@ export const routes: Subject = (app, council) => {
     const troop = found(council.troops.get(Number(c.req.param('id'))))
     const body = await c.req.json<VirtualBoothPaymentBody>()
     const { booth_id, delivery_contact: contact } = body
-    const reservation = booth_id ? pickUpBoothsOf(council, troop).find(({ id }) => id === Number(booth_id)) : deliveryBoothOf(council, troop)
+    const reservation = booth_id
+      ? pickUpBoothsOf(council, troop).find(({ id }) => id === Number(booth_id))
+      : deliveryBoothOf(council, troop)
     if (!reservation || !council.onlineSales.virtualBooth) refuse('This booth is closed.')
     if (!contact?.email || !(booth_id || contact.address?.street)) invalid('Please tell us how to reach you.')
     const customer = { contact, allowsSms: body.allow_sms, donates: body.donation_accepted }

@@ -17,7 +17,13 @@ export const routes: Subject = (app, council) => {
     const { content, type, name } = await c.req.json<UploadBody>()
     const [, base64] = /^data:[^,]*;base64,(.*)$/s.exec(content) ?? invalid('The file could not be read.')
     const document = {
-      id: ++lastId, docguid: crypto.randomUUID(), name, ext: extensionOf(name), type, owner: user, bytes: new Uint8Array(Buffer.from(base64!, 'base64')),
+      id: ++lastId,
+      docguid: crypto.randomUUID(),
+      name,
+      ext: extensionOf(name),
+      type,
+      owner: user,
+      bytes: new Uint8Array(Buffer.from(base64!, 'base64')),
     }
     all.set(document.id, document)
     return c.json<StoredDocument>({ id: document.id, docguid: document.docguid })
@@ -41,7 +47,11 @@ export const routes: Subject = (app, council) => {
 
   app.put('/webapi/api/documents', async (c) => {
     acting(c, ...keepers)
-    const { document_ids, record_type_id, record_id } = await c.req.json<{ document_ids: number[], record_type_id: number, record_id: number }>()
+    const { document_ids, record_type_id, record_id } = await c.req.json<{
+      document_ids: number[]
+      record_type_id: number
+      record_id: number
+    }>()
     for (const id of document_ids) found(all.get(id)).record = { type: record_type_id, id: record_id }
     return c.body(null, 204)
   })

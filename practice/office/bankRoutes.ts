@@ -75,7 +75,11 @@ export const routes: Subject = (app, council) => {
     const reached = subjectIds.flatMap(id => found(council.units.get(Number(id))).troops)
     const before = troops.size
     reached.forEach(troop => troops.add(troop.id))
-    return c.json<CascadeResult>({ assigned: troops.size - before, alreadyAssigned: reached.length - troops.size + before, skippedForCommittedOrders: 0 })
+    return c.json<CascadeResult>({
+      assigned: troops.size - before,
+      alreadyAssigned: reached.length - troops.size + before,
+      skippedForCommittedOrders: 0,
+    })
   })
 }
 

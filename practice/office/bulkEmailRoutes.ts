@@ -26,7 +26,9 @@ export const routes: Subject = (app, council) => {
     'GetTroopsForServiceUnit': ({ districts, serviceUnits }) => troopOptions(troopsIn(council, readIds(districts), readIds(serviceUnits))),
     'GetCupboards': () => optionsOf(council.cupboards.values()),
   }
-  for (const [action, list] of Object.entries(lists)) app.get(`/ported/bulkemail/${action}`, c => c.json(portedChoices(list(c.req.query()))))
+  for (const [action, list] of Object.entries(lists)) {
+    app.get(`/ported/bulkemail/${action}`, c => c.json(portedChoices(list(c.req.query()))))
+  }
 
   app.post('/ported/bulkemail/save', async (c) => {
     const { id, opt, userOptions, active } = c.req.query()

@@ -24,6 +24,9 @@ export const routes: Subject = (app, council) => {
 
   app.get('/webapi/api/batchJobs/downloadreport/:id', (c) => {
     const { id, output = '' } = found(jobsOf(acting(c)).find(job => job.id === Number(c.req.param('id'))))
-    return c.body(output, 200, { 'Content-Type': 'text/csv; charset=utf-8', 'Content-Disposition': `attachment; filename=Report-${id}.csv` })
+    return c.body(output, 200, {
+      'Content-Type': 'text/csv; charset=utf-8',
+      'Content-Disposition': `attachment; filename=Report-${id}.csv`,
+    })
   })
 }

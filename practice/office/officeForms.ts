@@ -28,7 +28,8 @@ export const showMoment = (date?: Date) =>
 /** "3,7,12" */
 export const readIds = (text = '') => text.split(',').filter(Boolean).map(Number)
 
-export const optionsOf = (records: Iterable<{ id: number, name: string }>) => [...records].map(({ id, name }) => ({ value: id, text: name }))
+export const optionsOf = (records: Iterable<{ id: number, name: string }>) =>
+  [...records].map(({ id, name }) => ({ value: id, text: name }))
 export const wordsAsOptions = (words: string[]) => words.map(word => ({ value: word, text: word }))
 
 /** A choice list as the older administration sends it. */

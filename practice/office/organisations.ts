@@ -8,7 +8,10 @@ export const unitsIn = (council: Council, districtIds: number[]) =>
   [...council.units.values()].filter(unit => isAmong(districtIds, unit.district))
 
 export const troopsIn = (council: Council, districtIds: number[], unitIds: number[], troopIds: number[] = []) =>
-  unitsIn(council, districtIds).filter(unit => isAmong(unitIds, unit)).flatMap(unit => unit.troops).filter(troop => isAmong(troopIds, troop))
+  unitsIn(council, districtIds)
+    .filter(unit => isAmong(unitIds, unit))
+    .flatMap(unit => unit.troops)
+    .filter(troop => isAmong(troopIds, troop))
 
 export const troopOptions = (troops: Troop[]) => troops.map(troop => ({ value: troop.id, text: troopName(troop) }))
 

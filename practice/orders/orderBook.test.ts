@@ -29,7 +29,8 @@ test('damaged packages leave the stock with the submit, and come back when that 
   expect((await send('PUT', `damaged/${id}`, damaged(1))).status).toBe(400)
 
   await server.signInAs('council')
-  expect((await send('PATCH', 'status', { ids: [id], status: 'UNSUBMIT' })).body).toMatchObject([{ status: 'SUCCESS', order_status: 'SAVED' }])
+  expect((await send('PATCH', 'status', { ids: [id], status: 'UNSUBMIT' })).body)
+    .toMatchObject([{ status: 'SUCCESS', order_status: 'SAVED' }])
   expect(stock()[1]).toBe(10)
   expect((await send('DELETE', String(id))).status).toBe(204)
   expect((await send('GET', `damaged/${id}`)).status).toBe(404)

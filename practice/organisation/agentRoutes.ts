@@ -52,7 +52,11 @@ export const routes: Subject = (app, council) => {
   })
 
   const contactPage = (contact?: AgentContact) => formFrame(
-    { title: `${contact ? 'Edit' : 'Add'} Delivery Agent Contact`, alias: 'deliveryAgentContact', action: '/ported/deliveryagent/savecontact' },
+    {
+      title: `${contact ? 'Edit' : 'Add'} Delivery Agent Contact`,
+      alias: 'deliveryAgentContact',
+      action: '/ported/deliveryagent/savecontact',
+    },
     html`${hiddenField('Id', contact?.id)}${fields(
       {
         id: 'AgentID',

@@ -15,7 +15,12 @@ export const routes: Subject = (app, council) => {
     ]
     const person = people.find(({ email }) => email.toLowerCase() === address)
     const answer: ContactRecord = person
-      ? { first_name: person.firstName, last_name: person.lastName, email: person.email, phone: { work: '', fax: '', mobile: person.phone.replace(/\D/g, '') } }
+      ? {
+          first_name: person.firstName,
+          last_name: person.lastName,
+          email: person.email,
+          phone: { work: '', fax: '', mobile: person.phone.replace(/\D/g, '') },
+        }
       : {}
     return c.json(answer)
   })

@@ -41,13 +41,16 @@ export function mapPicture({ centre, zoom, width, height, markers = [] }: MapVie
   ]
   const names = towns.map((town) => {
     const { x, y } = at(town)
-    return `<text x="${x}" y="${y}" text-anchor="middle" font-size="17" font-weight="700" fill="#5f5648" stroke="#f3eee4" stroke-width="4" paint-order="stroke">${town.name}</text>`
+    return `<text x="${x}" y="${y}" text-anchor="middle" font-size="17" font-weight="700" fill="#5f5648"
+      stroke="#f3eee4" stroke-width="4" paint-order="stroke">${town.name}</text>`
   })
   const pins = markers.map(({ colour, label, ...place }) => {
     const { x, y } = at(place)
     return `<path d="M${x} ${y}c-3-12-13-16-13-26a13 13 0 0 1 26 0c0 10-10 14-13 26z" fill="${colour}" stroke="#fff" stroke-width="2"/>
       <text x="${x}" y="${y - 21}" text-anchor="middle" font-size="14" font-weight="700" fill="#fff">${label || '•'}</text>`
   })
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="sans-serif">
-    <rect width="100%" height="100%" fill="#ece5d8"/>${parks.join('')}<g stroke="#fff">${streets.join('')}</g>${names.join('')}${pins.join('')}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"
+    font-family="sans-serif">
+    <rect width="100%" height="100%" fill="#ece5d8"/>${parks.join('')}<g stroke="#fff">${streets.join('')}</g>
+    ${names.join('')}${pins.join('')}</svg>`
 }

@@ -35,8 +35,13 @@
     }
 
     button(text, step, bottom) {
-      const button = Object.assign(document.createElement('button'), { type: 'button', textContent: text, title: step > 0 ? 'Zoom in' : 'Zoom out' })
-      button.style = `position: absolute; right: 12px; bottom: ${bottom}px; width: 40px; height: 40px; background: #fff; font-size: 24px; text-align: center; box-shadow: 0 1px 4px #0006`
+      const button = Object.assign(document.createElement('button'), {
+        type: 'button',
+        textContent: text,
+        title: step > 0 ? 'Zoom in' : 'Zoom out',
+      })
+      button.style = `position: absolute; right: 12px; bottom: ${bottom}px; width: 40px; height: 40px; `
+        + 'background: #fff; font-size: 24px; text-align: center; box-shadow: 0 1px 4px #0006'
       button.onclick = () => this.setZoom(Math.min(18, Math.max(8, this.zoom + step)))
       return button
     }
@@ -69,7 +74,11 @@
     draw() {
       if (!this.center) return
       const { clientWidth, clientHeight } = this.element
-      const query = new URLSearchParams({ center: `${this.center.lat()},${this.center.lng()}`, zoom: this.zoom, size: `${clientWidth * 2}x${clientHeight * 2}` })
+      const query = new URLSearchParams({
+        center: `${this.center.lat()},${this.center.lng()}`,
+        zoom: this.zoom,
+        size: `${clientWidth * 2}x${clientHeight * 2}`,
+      })
       this.ground.src = new URL(`mapground?${query}`, address)
       this.pane.style.translate = ''
       for (const layer of this.layers) layer.draw()

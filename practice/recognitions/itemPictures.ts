@@ -15,7 +15,8 @@ const patch = (colour: string, sign: string) => dot(100, 100, 78, colour)
 
 const bar = (colour: string, packages: number) => box(14, 68, 172, 64, 16, colour)
   + `<rect x="23" y="77" width="154" height="46" rx="10" fill="none" stroke="${cream}" stroke-width="3" stroke-dasharray="7 6"/>`
-  + `<text x="100" y="112" text-anchor="middle" font-family="sans-serif" font-weight="700" font-size="34" fill="${cream}">${packages}+</text>`
+  + `<text x="100" y="112" text-anchor="middle" font-family="sans-serif" font-weight="700" font-size="34" `
+  + `fill="${cream}">${packages}+</text>`
 
 /** Drawn on a ground of 200 by 200. */
 const drawings = {

@@ -38,7 +38,10 @@ export function assignment(app: Hono<Env>, form: string, target: string, subject
         <input type="hidden" id="RootUrl" value="${root}index">
         <input type="hidden" id="AssigneeId" value="${c.req.query('id')}">
         <input type="hidden" id="AssignmentTarget" value="${target}">
-        <select id="AssignmentSubject"><option value=""></option>${Object.keys(subjects).map(name => html`<option>${name}</option>`)}</select>
+        <select id="AssignmentSubject">
+          <option value=""></option>
+          ${Object.keys(subjects).map(name => html`<option>${name}</option>`)}
+        </select>
         <select id="Items_Available" multiple></select>
         <select id="Items_Assigned" multiple></select>
         <div><p id="notes"></p></div>

@@ -103,7 +103,8 @@ test('a council can be large', () => {
 
 test('over HTTP, failures can be ordered, mail read and the council started anew', async () => {
   const answer = createServer({})
-  const send = (path: string, body?: unknown) => answer(new Request(`http://localhost${path}`, { method: body ? 'POST' : 'GET', body: JSON.stringify(body) }))
+  const send = (path: string, body?: unknown) =>
+    answer(new Request(`http://localhost${path}`, { method: body ? 'POST' : 'GET', body: JSON.stringify(body) }))
   await send('/practice/fail', { path: '/webapi/api/me/states', status: 400, body: { errors: [{ message: 'No' }] } })
   expect((await send('/webapi/api/me/states')).status).toBe(400)
   expect((await send('/webapi/api/me/states')).status).toBe(200)

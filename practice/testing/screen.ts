@@ -108,7 +108,8 @@ function find(name: string, selector: string, within?: Element): HTMLElement {
 function nameOf(element: HTMLElement): string {
   const labels = 'labels' in element ? [...(element as HTMLInputElement).labels ?? []] : []
   const texts = labels.length ? labels.map(label => label.textContent) : [element.textContent]
-  return (element.getAttribute('aria-label') ?? (texts.join(' ').trim() || element.getAttribute('placeholder') || element.title)).replace(/\s+/g, ' ')
+  return (element.getAttribute('aria-label') ?? (texts.join(' ').trim() || element.getAttribute('placeholder') || element.title))
+    .replace(/\s+/g, ' ')
 }
 
 function isVisible(element: Element): boolean {

@@ -35,7 +35,12 @@ function showForm(values: Record<string, unknown>, controls: [Component, { name:
   }
 }
 
-const phone = { name: 'phone', kind: 'phone', required: true, messages: { pattern: 'Invalid Phone number', required: 'Phone number is required' } }
+const phone = {
+  name: 'phone',
+  kind: 'phone',
+  required: true,
+  messages: { pattern: 'Invalid Phone number', required: 'Phone number is required' },
+}
 
 test('an error names an optional field without the word "optional"', async () => {
   const { type, leave, errors } = showForm({ mail: '' }, [[VelInput, { name: 'mail', kind: 'mail', label: 'Email (Optional)' }]])
@@ -61,7 +66,10 @@ test('an error shows when the changed field is left, goes while it is mended, an
 })
 
 test('a form shows all errors on demand, and after a save it is clean', async () => {
-  const { vm, errors, type } = showForm({ phone: '', city: '' }, [[VelInput, phone], [VelInput, { name: 'city', label: 'City:', required: true }]])
+  const { vm, errors, type } = showForm({ phone: '', city: '' }, [
+    [VelInput, phone],
+    [VelInput, { name: 'city', label: 'City:', required: true }],
+  ])
   vm.form.invalidate()
   await nextTick()
   expect(errors()).toEqual(['Phone number is required', 'City is required'])
@@ -73,7 +81,10 @@ test('a form shows all errors on demand, and after a save it is clean', async ()
 })
 
 test('a wrong text reaches the record only where its kind says so', async () => {
-  const { type, vm, shown } = showForm({ mail: '', zip: '02134' }, [[VelInput, { name: 'mail', kind: 'mail' }], [VelInput, { name: 'zip', kind: 'zip' }]])
+  const { type, vm, shown } = showForm({ mail: '', zip: '02134' }, [
+    [VelInput, { name: 'mail', kind: 'mail' }],
+    [VelInput, { name: 'zip', kind: 'zip' }],
+  ])
   await type('mail', 'zoe@')
   await type('zip', '0213')
   expect([vm.values, shown('zip')]).toEqual([{ mail: 'zoe@', zip: '' }, '0213'])
@@ -106,7 +117,10 @@ test('a confirmation follows the password that it must equal', async () => {
 })
 
 test('a value that the screen sets shows at once, but never under a number that is being typed', async () => {
-  const { type, leave, vm, shown } = showForm({ name: 'Zoe', price: 5 }, [[VelInput, { name: 'name' }], [VelInput, { name: 'price', kind: 'decimal' }]])
+  const { type, leave, vm, shown } = showForm({ name: 'Zoe', price: 5 }, [
+    [VelInput, { name: 'name' }],
+    [VelInput, { name: 'price', kind: 'decimal' }],
+  ])
   expect(shown('price')).toBe('5.00')
   await type('name', 'Zo')
   await type('price', '1.5')
@@ -121,7 +135,9 @@ test('a value that the screen sets shows at once, but never under a number that 
 })
 
 test('a quantity makes room for typing and is never empty', async () => {
-  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 2 } }, [[VelCookieInput, { name: 'boxes', measurement: 'CASES_PACKAGES' }]])
+  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 2 } }, [
+    [VelCookieInput, { name: 'boxes', measurement: 'CASES_PACKAGES' }],
+  ])
   expect(vm.values.boxes).toEqual({ cases: 2, packages: 0 })
   await screen.get('[name="boxes_packages"]').trigger('focus')
   expect(shown('boxes_packages')).toBe('')
@@ -168,7 +184,8 @@ test('radios release each other; what needs no saving leaves the form unchanged'
     [VelCheckbox, { name: 'ticked', label: 'Remind me' }],
   ])
   await screen.get('[value="PACKAGES"]').setValue(true)
-  expect([vm.values.unit, screen.get<HTMLInputElement>('[value="CASES"]').element.checked, vm.form.changed]).toEqual(['PACKAGES', false, false])
+  expect([vm.values.unit, screen.get<HTMLInputElement>('[value="CASES"]').element.checked, vm.form.changed])
+    .toEqual(['PACKAGES', false, false])
   await screen.get('[type="checkbox"]').setValue(true)
   expect([vm.values.ticked, vm.form.changed]).toEqual([true, true])
 })

@@ -33,7 +33,11 @@ async function go(name: string, answer = true) {
 }
 
 test('two changed forms ask one question, and a "no" keeps both guarded', async () => {
-  const { page } = await enter({ changed: true, navigationWatcher: '' }, { changed: true, navigationWatcher: '' }, { changed: false, navigationWatcher: '' })
+  const { page } = await enter(
+    { changed: true, navigationWatcher: '' },
+    { changed: true, navigationWatcher: '' },
+    { changed: false, navigationWatcher: '' },
+  )
   expect(await go('home', false)).toEqual([1, 'orders'])
   expect(asksAtUnload()).toBe(true)
   expect(await go('home')).toEqual([1, 'home'])

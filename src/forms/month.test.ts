@@ -39,5 +39,6 @@ test('a pick writes the day, shows it and closes the calendar', async () => {
   await picker.get('.box').trigger('click')
   await picker.get('[aria-label="Next month"]').trigger('click')
   await picker.get('[data-day="2018-03-05"]').trigger('click')
-  expect([picker.props('modelValue'), picker.get('.box').text(), picker.find('[data-day]').exists()]).toEqual(['2018-03-05', '3/5/2018', false])
+  expect([picker.props('modelValue'), picker.get('.box').text(), picker.find('[data-day]').exists()])
+    .toEqual(['2018-03-05', '3/5/2018', false])
 })

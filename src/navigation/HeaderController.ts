@@ -50,7 +50,10 @@ export class HeaderController {
     if (!user) return
     const { id, role } = user
     if (id === this.currentUser.id && role?.id === this.currentUser.role?.id) return
-    await alert(`You now work as ${role?.description ?? 'another user'}`, 'The user account was changed in another window. This page starts anew with it.')
+    await alert(
+      `You now work as ${role?.description ?? 'another user'}`,
+      'The user account was changed in another window. This page starts anew with it.',
+    )
     forget('sessionTimeout')
     restart()
   }

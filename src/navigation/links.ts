@@ -18,7 +18,8 @@ export const makerLinks = [
 export const webAppAddress = () => links.webApp?.replace(/\/$/, '') || serverRoot()
 
 /** A legal page as the server itself shows it: it opens beside what somebody is doing. */
-export const legalPage = (name: 'privacy-policy' | 'coppa-statement' | 'terms-of-use' | 'terms-and-conditions') => `${serverRoot()}/#/${name}`
+export const legalPage = (name: 'privacy-policy' | 'coppa-statement' | 'terms-of-use' | 'terms-and-conditions') =>
+  `${serverRoot()}/#/${name}`
 
 export const legalLinks = () => [
   { label: 'Privacy Policy', url: legalPage('privacy-policy') },

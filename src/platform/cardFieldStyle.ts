@@ -1,10 +1,13 @@
 /** How the fields look inside the card processor's frames, where the app's own style doesn't reach. */
 const picture = (drawing: string) =>
-  `url("data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 58 36" width="58" height="36">${drawing}</svg>`)}")`
+  `url("data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 58 36" width="58" height="36">${drawing}</svg>`,
+  )}")`
 
 const sheet = (fill: string, line = fill) => `<rect x="1" y="1" width="56" height="34" rx="4" fill="${fill}" stroke="${line}"/>`
 const word = (text: string, fill: string) =>
-  `<text x="29" y="23" text-anchor="middle" textLength="46" lengthAdjust="spacingAndGlyphs" font-family="sans-serif" font-size="14" font-weight="700" fill="${fill}">${text}</text>`
+  `<text x="29" y="23" text-anchor="middle" textLength="46" lengthAdjust="spacingAndGlyphs" `
+  + `font-family="sans-serif" font-size="14" font-weight="700" fill="${fill}">${text}</text>`
 
 const blank = picture(sheet('#f3eee4', '#867b69')
   + '<rect x="7" y="9" width="10" height="8" rx="1" fill="#ddd4c5"/>'

@@ -1,7 +1,9 @@
 /** Puts a text into the clipboard; false when the browser or its user doesn't let us. */
 export const copyText = (text: string): Promise<boolean> =>
   // Web views may have no clipboard of their own.
-  navigator.clipboard ? navigator.clipboard.writeText(text).then(() => true, () => copyByCommand(text)) : Promise.resolve(copyByCommand(text))
+  navigator.clipboard
+    ? navigator.clipboard.writeText(text).then(() => true, () => copyByCommand(text))
+    : Promise.resolve(copyByCommand(text))
 
 function copyByCommand(text: string) {
   const area = document.createElement('textarea')

@@ -48,7 +48,9 @@ const stay = (event: Event) => event.preventDefault()
 /** The card processor's own fields in a payment form. What is typed there never reaches the app. */
 export const heartlandService = {
   /** Shows the fields. Each submission of the form then gets one answer: a single-use token or an error. */
-  init({ publicKey, formId, cardNumberId, cardExpirationId, cardCvvId, onTokenSuccess, onTokenError, onEvent }: CardFieldOptions): CardHandle {
+  init(
+    { publicKey, formId, cardNumberId, cardExpirationId, cardCvvId, onTokenSuccess, onTokenError, onEvent }: CardFieldOptions,
+  ): CardHandle {
     const form = document.getElementById(formId)
     const targets = { cardNumber: cardNumberId, cardExpiration: cardExpirationId, cardCvv: cardCvvId }
     let live = true

@@ -43,7 +43,9 @@ export async function wayToAForm(browser, app) {
   await page.getByRole('button', { name: 'Transfer', exact: true, includeHidden: true }).dispatchEvent('click')
   await page.getByText('Quantity:').waitFor()
   const time = Date.now() - start
-  const overTheLine = requests.map(request => ({ url: request.url(), ...request.timing() })).filter(({ responseEnd }) => responseEnd >= slowLine.latency / 2)
+  const overTheLine = requests
+    .map(request => ({ url: request.url(), ...request.timing() }))
+    .filter(({ responseEnd }) => responseEnd >= slowLine.latency / 2)
   await page.close()
   app.close()
   const trips = longestChain(overTheLine)

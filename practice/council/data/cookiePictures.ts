@@ -20,30 +20,36 @@ const drawings: Record<string, Drawing> = {
   TM: {
     dough: ['#5b3a2a', '#3b2419'],
     topping: `<path d="M100 148C58 128 56 78 100 48c44 30 42 80 0 100Z" fill="#4fa37a"/>
-      <path d="M100 152V66m0 62 22-18m-22 18-22-18m22-4 18-16m-18 16-18-16" fill="none" stroke="#d9f2e3" stroke-width="5" stroke-linecap="round"/>`,
+      <path d="M100 152V66m0 62 22-18m-22 18-22-18m22-4 18-16m-18 16-18-16"
+        fill="none" stroke="#d9f2e3" stroke-width="5" stroke-linecap="round"/>`,
   },
   CC: {
     dough: ['#e0a65a', '#b87431'],
     topping: `<path d="M42 84c20-26 34 22 54 0s34 22 62-6M38 112c22-24 38 24 60 0s36 22 64-8M50 140c20-22 32 20 50 0s30 16 50-6"
       fill="none" stroke="#8a3f12" stroke-width="9" stroke-linecap="round"/>
-      ${at(spread, (x, y, turn) => `<rect x="${x - 7}" y="${y - 2}" width="14" height="4" rx="2" fill="#fff3dc" transform="rotate(${turn} ${x} ${y})"/>`)}`,
+      ${at(spread, (x, y, turn) => `<rect x="${x - 7}" y="${y - 2}" width="14" height="4" rx="2"
+        fill="#fff3dc" transform="rotate(${turn} ${x} ${y})"/>`)}`,
   },
   PB: {
     dough: ['#e2b06a', '#bd7f38'],
     topping: `<g fill="#7a431a"><path d="M100 98c20 0 36 20 36 36 0 13-12 17-20 13-10-5-22-5-32 0-8 4-20 0-20-13 0-16 16-36 36-36Z"/>
-      <ellipse cx="60" cy="96" rx="11" ry="15" transform="rotate(-24 60 96)"/><ellipse cx="84" cy="70" rx="11" ry="16" transform="rotate(-8 84 70)"/>
-      <ellipse cx="116" cy="70" rx="11" ry="16" transform="rotate(8 116 70)"/><ellipse cx="140" cy="96" rx="11" ry="15" transform="rotate(24 140 96)"/></g>`,
+      <ellipse cx="60" cy="96" rx="11" ry="15" transform="rotate(-24 60 96)"/>
+      <ellipse cx="84" cy="70" rx="11" ry="16" transform="rotate(-8 84 70)"/>
+      <ellipse cx="116" cy="70" rx="11" ry="16" transform="rotate(8 116 70)"/>
+      <ellipse cx="140" cy="96" rx="11" ry="15" transform="rotate(24 140 96)"/></g>`,
   },
   LS: {
     dough: ['#f3d38a', '#dca744'],
     topping: `<circle cx="100" cy="100" r="58" fill="#fff6cf"/><circle cx="100" cy="100" r="50" fill="#ffd94a"/>
-      <path d="M100 54v92M54 100h92M67 67l66 66M133 67l-66 66" stroke="#fff6cf" stroke-width="6"/><circle cx="100" cy="100" r="8" fill="#fff6cf"/>`,
+      <path d="M100 54v92M54 100h92M67 67l66 66M133 67l-66 66" stroke="#fff6cf" stroke-width="6"/>
+      <circle cx="100" cy="100" r="8" fill="#fff6cf"/>`,
   },
   SB: {
     dough: ['#f4dba5', '#d9ad62'],
     waves: 18,
     topping: `<circle cx="100" cy="100" r="54" fill="none" stroke="#c6954a" stroke-width="5"/>
-      <path d="m100 62 11.500 24.200 26.500 3.500-19.400 18.400 4.900 26.300L100 121.500l-23.500 12.900 4.900-26.300L62 89.700l26.500-3.500Z" fill="#3d6fa8"/>`,
+      <path d="m100 62 11.500 24.200 26.500 3.500-19.400 18.400 4.900 26.300L100 121.500
+        l-23.500 12.900 4.900-26.300L62 89.700l26.500-3.500Z" fill="#3d6fa8"/>`,
   },
   CM: {
     dough: ['#6b4130', '#44271b'],
@@ -58,7 +64,8 @@ const drawings: Record<string, Drawing> = {
   GF: {
     dough: ['#efcf7c', '#cf9a35'],
     topping: `<path d="M100 156V78" stroke="#6f7c22" stroke-width="6" stroke-linecap="round"/><g fill="#7c8a2c">
-      <ellipse cx="100" cy="58" rx="9" ry="17"/>${[82, 106, 130].map(y => `<ellipse cx="82" cy="${y - 4}" rx="8" ry="17" transform="rotate(-38 82 ${y - 4})"/>
+      <ellipse cx="100" cy="58" rx="9" ry="17"/>
+      ${[82, 106, 130].map(y => `<ellipse cx="82" cy="${y - 4}" rx="8" ry="17" transform="rotate(-38 82 ${y - 4})"/>
       <ellipse cx="118" cy="${y - 4}" rx="8" ry="17" transform="rotate(38 118 ${y - 4})"/>`).join('')}</g>`,
   },
   CS: {
@@ -74,7 +81,9 @@ export function cookiePicture(product: Pick<Product, 'code'>): string {
   const code = Object.hasOwn(drawings, product.code) ? product.code : 'SB'
   const { dough: [light, dark], waves = 0, topping } = drawings[code]!
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200">
-<defs><radialGradient id="dough-${code}" cx=".38" cy=".3" r=".85"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></radialGradient></defs>
+<defs><radialGradient id="dough-${code}" cx=".38" cy=".3" r=".85">
+  <stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/>
+</radialGradient></defs>
 <ellipse cx="100" cy="186" rx="66" ry="7" fill="#241f18" opacity=".14"/>
 <path d="${outline(waves)}" fill="${dark}" transform="translate(0 5)"/>
 <path d="${outline(waves)}" fill="url(#dough-${code})"/>

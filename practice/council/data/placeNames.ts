@@ -24,9 +24,15 @@ export const streets = [
   'Gristmill Lane', 'Heron Way', 'Lincoln Avenue', 'Main Street', 'Orchard Road', 'Quarry Road', 'School Street', 'Sycamore Drive',
 ] as const
 
-export const districtNames = ['North Fork', 'South Prairie', 'Lakeshore', 'High Plains', 'Riverbend', 'Eastgate', 'Granite Hills', 'Westmoor', 'Old Town', 'Timberline']
+export const districtNames = [
+  'North Fork', 'South Prairie', 'Lakeshore', 'High Plains', 'Riverbend',
+  'Eastgate', 'Granite Hills', 'Westmoor', 'Old Town', 'Timberline',
+]
 
-export const unitNames = ['Cedar Ridge', 'Willow Bend', 'Stony Brook', 'Prairie Rose', 'Lantern Hill', 'Meadowlark', 'Blue Heron', 'Pinecone', 'Fox Hollow', 'Copper Kettle']
+export const unitNames = [
+  'Cedar Ridge', 'Willow Bend', 'Stony Brook', 'Prairie Rose', 'Lantern Hill',
+  'Meadowlark', 'Blue Heron', 'Pinecone', 'Fox Hollow', 'Copper Kettle',
+]
 
 /** The age levels of troops, youngest first; a girl's grade in school decides hers. */
 export const levels = [

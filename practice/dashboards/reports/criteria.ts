@@ -58,7 +58,8 @@ export class Criteria {
       unit: () => this.troops.map(({ unit }) => unit),
       troop: () => this.troops.map(({ id, number }) => ({ id, name: number })),
       // Those of a whole council are more than a list can hold.
-      girls: () => (this.troops.length > 50 ? [] : this.troops).flatMap(({ girls }) => girls.map(girl => ({ ...girl, name: girlName(girl) }))),
+      girls: () => (this.troops.length > 50 ? [] : this.troops)
+        .flatMap(({ girls }) => girls.map(girl => ({ ...girl, name: girlName(girl) }))),
       cupboard: () => (this.role.cupboard ? [this.role.cupboard] : this.cupboards),
       orderType: () => ['Initial', 'Restock', 'Transfer', 'Damaged'].map((name, i) => ({ id: i + 1, name })),
     }

@@ -97,7 +97,8 @@ export const routes: Subject = (app, council) => {
       return c.json(criteriaOf(c, changed).optionsOf(Number(c.req.query('paramid'))))
     })
 
-    app.get(`${root}/SearchTroop`, c => c.json(criteriaOf(c).troops.find(({ number }) => number === c.req.query('search')?.trim())?.id ?? -1))
+    app.get(`${root}/SearchTroop`, c =>
+      c.json(criteriaOf(c).troops.find(({ number }) => number === c.req.query('search')?.trim())?.id ?? -1))
     app.post(`${root}/UpdateReportCount`, c => reader(c) && c.body(null, 204))
 
     app.post(`${root}/DisplayReport`, async (c) => {

@@ -66,8 +66,9 @@ const thisSeason: Report[] = [
     parameters: [council, parameters.cupboard, parameters.measure],
     forCupboards: true,
     headings: ['Cupboard', 'Cookie', 'On Hand'],
-    lines: criteria => criteria.cupboards.flatMap(({ name, stock }) => criteria.council.products.filter(({ id }) => stock[id]).map(product =>
-      [name, product.name, Math.floor(stock[product.id]! / (criteria.text('measure') === '1' ? product.packagesPerCase : 1))])),
+    lines: criteria => criteria.cupboards.flatMap(({ name, stock }) =>
+      criteria.council.products.filter(({ id }) => stock[id]).map(product =>
+        [name, product.name, Math.floor(stock[product.id]! / (criteria.text('measure') === '1' ? product.packagesPerCase : 1))])),
   },
   {
     id: 61,

@@ -47,7 +47,12 @@ export const routes: Subject = (app, council) => {
     if (!file.subarray(0, 5).equals(Buffer.from('%PDF-'))) throw new Error('It is no PDF')
     for (const { id, record } of council.documents.values()) if (record?.type === planDocuments) council.documents.delete(id)
     const stored = { id: 6000 + Id, docguid: crypto.randomUUID(), name: FileName!, ext: 'pdf', type: 'application/pdf' }
-    council.documents.set(stored.id, { ...stored, bytes: new Uint8Array(file), owner: user, record: { type: planDocuments, id: council.id } })
+    council.documents.set(stored.id, {
+      ...stored,
+      bytes: new Uint8Array(file),
+      owner: user,
+      record: { type: planDocuments, id: council.id },
+    })
     return []
   })
 

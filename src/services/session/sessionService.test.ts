@@ -106,7 +106,8 @@ test('preferences that the council lacks are absent', async () => {
   server.practice.failNext('/webapi/api/me/council-preferences', 200, { has_districts: false, unit_of_measure: { damaged: 'CASES' } })
   const { hasDistricts, uom, ...rest } = await sessionService.getCouncilPreferences()
   expect([hasDistricts, uom]).toEqual([false, { damaged: 'CASES' }])
-  expect(['plannedOrder', 'orderDates', 'recognitionOrderDates', 'cookieShare', 'girlOrderPayment'].filter(group => group in rest)).toEqual([])
+  expect(['plannedOrder', 'orderDates', 'recognitionOrderDates', 'cookieShare', 'girlOrderPayment'].filter(group => group in rest))
+    .toEqual([])
 })
 
 test('a buyer sees exactly what is sold online, in its own order', async () => {

@@ -124,7 +124,9 @@ function toMeInfo(user: UserEntry) {
   }
 }
 
-const toRoleListItem = ({ id, role, description, council_id, district_id, serviceunit_id, troop_id, girl_id }: RoleListItem): RoleListItem =>
+const toRoleListItem = (
+  { id, role, description, council_id, district_id, serviceunit_id, troop_id, girl_id }: RoleListItem,
+): RoleListItem =>
   ({ id, role, description: description ?? role ?? '', council_id, district_id, serviceunit_id, troop_id, girl_id })
 
 function withoutHiddenEntries(menu: MenuItem[]) {

@@ -59,7 +59,8 @@ export default {
       cancel: 'Cancel',
       refund: 'Refund',
       message: 'Are you sure you want to refund this purchase?',
-      virtual_message: 'Please note that any existing Virtual Booth Distribution will be cancelled if you refund and you have to distribute again.',
+      virtual_message: 'Please note that any existing Virtual Booth Distribution will be cancelled '
+        + 'if you refund and you have to distribute again.',
       title: 'Are you sure you want to refund ?',
       confirmRefundMessage: 'Refunded completed successfully.',
     },
@@ -85,7 +86,8 @@ export default {
       cancel: 'Cancel',
       approve: 'Approve',
       message: 'This transaction will increase the receiving Troop\'s financial responsibility.\n\nDo you wish to continue?',
-      messageApprove: 'This transaction will increase the receiving Troop\'s financial responsibility.\n\nBefore approving, please ensure all changes to your order have been saved.',
+      messageApprove: 'This transaction will increase the receiving Troop\'s financial responsibility.\n\n'
+        + 'Before approving, please ensure all changes to your order have been saved.',
       title: 'Troop Account Warning',
       confirmSubmitMessage: 'Order successfully approved.',
       confirmSubmitPopup: 'This transaction will increase the receiving Troop\'s financial responsibility. Do you wish to continue?',

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { enumHelper } from './enumHelper'
 
-type Predicate = { [Name in keyof typeof enumHelper]: (typeof enumHelper)[Name] extends (value: unknown) => boolean ? Name : never }[keyof typeof enumHelper]
+type Predicate = {
+  [Name in keyof typeof enumHelper]: (typeof enumHelper)[Name] extends (value: unknown) => boolean ? Name : never
+}[keyof typeof enumHelper]
 
 test.each<[Predicate, unknown[], unknown[]]>([
   ['isOrderPaymentMethodCreditCard', [3, '3', ' 3 ', '3.0'], ['', ' ', null, undefined, true, 'card', 2]],

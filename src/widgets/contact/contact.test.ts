@@ -30,7 +30,12 @@ const lookUps = () => server.sentTo('/troops/contact').map(({ query }) => query.
 test('looks a person up when the address is another one, and only then', async () => {
   await server.signInAs('council')
   const [first, second] = [...server.practice.council.troops.values()].map(troop => troop.leader)
-  const model = reactive<ContactRecord>({ email: first!.email, first_name: 'Typed', address: { street: '14 Quay Street' }, phone: { work: '4065550100' } })
+  const model = reactive<ContactRecord>({
+    email: first!.email,
+    first_name: 'Typed',
+    address: { street: '14 Quay Street' },
+    phone: { work: '4065550100' },
+  })
   const { enter } = showForm([VelTroopContact, { model }])
   for (const address of [undefined, 'nobody@', first!.email, 'nobody@example.org', undefined]) await enter('Email', address)
   expect([lookUps(), model.first_name]).toEqual([['nobody@example.org'], 'Typed'])
@@ -38,7 +43,12 @@ test('looks a person up when the address is another one, and only then', async (
   await enter('Email', second!.email)
   await enter('Email')
   expect(lookUps()).toEqual(['nobody@example.org', second!.email])
-  expect(model).toMatchObject({ first_name: second!.firstName, last_name: second!.lastName, phone: { work: '' }, address: { street: '14 Quay Street' } })
+  expect(model).toMatchObject({
+    first_name: second!.firstName,
+    last_name: second!.lastName,
+    phone: { work: '' },
+    address: { street: '14 Quay Street' },
+  })
 
   server.practice.failNext('/webapi/api/troops/contact')
   await enter('Email', first!.email)
@@ -57,7 +67,8 @@ test('a read-only contact is never looked up, and its numbers read as numbers', 
 })
 
 test('of two contacts in one form, neither hides what is wrong in the other', async () => {
-  const { enter, form, screen } = showForm(...['primaryContact', 'alternateContact'].map((prefix): Block => [VelTroopContact, { model: reactive({}), prefix }]))
+  const blocks = ['primaryContact', 'alternateContact'].map((prefix): Block => [VelTroopContact, { model: reactive({}), prefix }])
+  const { enter, form, screen } = showForm(...blocks)
   await enter('primaryContact.zip', '123')
   await enter('alternateContact.zip', '59101')
   expect([form.valid, screen.findAll('[role=alert]').map(line => line.text())]).toEqual([false, ['Invalid zip']])

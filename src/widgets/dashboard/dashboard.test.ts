@@ -7,8 +7,14 @@ import VelMessageCard from './VelMessageCard.vue'
 import VelPhysicalSummaryOverview from './VelPhysicalSummaryOverview.vue'
 
 test('a tile shows the figures of its type, and only those with a label', () => {
-  const figures = { firstLabel: 'This Season', firstValue: '0', firstSubValue: '$0.00', secondLabel: '', secondValue: '7', label: '412', value: '$29.00' }
-  const tiles = mount(VelDashboardKpi, { props: { model: [{ type: 'season', ...figures }, undefined, { type: 'single', ...figures }, figures] } })
+  const figures = {
+    firstLabel: 'This Season', firstValue: '0', firstSubValue: '$0.00',
+    secondLabel: '', secondValue: '7',
+    label: '412', value: '$29.00',
+  }
+  const tiles = mount(VelDashboardKpi, {
+    props: { model: [{ type: 'season', ...figures }, undefined, { type: 'single', ...figures }, figures] },
+  })
   expect(tiles.findAll('.kpi').map(tile => tile.findAll('dt, dd').map(text => text.text())))
     .toEqual([['This Season', '0', '$0.00'], ['412', '$29.00'], []])
 })
@@ -29,7 +35,9 @@ test('a tile\'s button runs its callback and opens the list of products', async 
 
 test('with both actions a card shows the one that closes it', async () => {
   const done: string[] = []
-  const card = mount(VelMessageCard, { props: { messageTitle: 'Hello', onActionClose: () => done.push('close'), onActionEdit: () => done.push('edit') } })
+  const card = mount(VelMessageCard, {
+    props: { messageTitle: 'Hello', onActionClose: () => done.push('close'), onActionEdit: () => done.push('edit') },
+  })
   await card.get('button').trigger('click')
   expect([done, card.findAll('button').length]).toEqual([['close'], 1])
 })

@@ -6,7 +6,8 @@ export default {
     order: 'Order Now',
   },
   ES: {
-    directShip: 'Haga el pedido en línea y reciba las galletas de Wrenfold en su domicilio por medio del servicio de Envío directo de Biscova. *Se aplican gastos de envío.',
+    directShip: 'Haga el pedido en línea y reciba las galletas de Wrenfold en su domicilio '
+      + 'por medio del servicio de Envío directo de Biscova. *Se aplican gastos de envío.',
     delivery: 'Deseo que una Wrenfold me entregue las galletas en mi domicilio.',
     order: 'Realice un pedido ahora',
   },

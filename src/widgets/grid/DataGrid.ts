@@ -46,7 +46,8 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   private readonly byKey = computed(() => new Map(columnsOf(this.entries.value).map(column => [column.key, column])))
   private readonly keys = computed(() => this.arranged.value ?? [...this.byKey.value.keys()])
-  private readonly inView = computed(() => this.keys.value.filter(key => !this.hidden.has(key)).flatMap(key => this.byKey.value.get(key) ?? []))
+  private readonly inView = computed(() =>
+    this.keys.value.filter(key => !this.hidden.has(key)).flatMap(key => this.byKey.value.get(key) ?? []))
   private readonly cells = computed(() => new Map(this.allColumns.map(column => [column.key, new Cells(column, this.raw.value)])))
   private readonly cellsOf = (key: string) => this.cells.value.get(key)
 

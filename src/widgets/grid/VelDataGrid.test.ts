@@ -153,7 +153,10 @@ test('a screen draws its own rows, as table cells and, on a phone, as cards with
     dataSource: stored,
     actions: [{ icon: 'pen', label: 'Edit', run: edit, shown: bank => bank.BankID === 2 }],
   })
-  const page = mount(VelDataGrid<Bank>, { props: { grid }, slots: { row: '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' } })
+  const page = mount(VelDataGrid<Bank>, {
+    props: { grid },
+    slots: { row: '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' },
+  })
   expect(page.findAll('tbody td').map(cell => cell.text())).toEqual(['own row', '', 'own row', ''])
   narrow.value = true
   await flushPromises()

@@ -68,7 +68,9 @@ test('a row chosen from outside is pressed too, and with hover the mark follows 
   expect(marked()).toBe(0)
 
   await list.setProps({ onHoverEnter: note('enter'), onHoverExit: note('exit') })
-  for (const [row, event] of [[1, 'mouseenter'], [1, 'mouseleave'], [2, 'mouseenter']] as const) await list.findAll('.row')[row]!.trigger(event)
+  for (const [row, event] of [[1, 'mouseenter'], [1, 'mouseleave'], [2, 'mouseenter']] as const) {
+    await list.findAll('.row')[row]!.trigger(event)
+  }
   expect([marked(), calls.slice(1)]).toEqual([2, ['enter Library', 'exit Library', 'enter Bakery']])
   await list.findAll('.row')[2]!.trigger('mouseleave')
   expect(marked()).toBe(-1)

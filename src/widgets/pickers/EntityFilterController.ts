@@ -38,7 +38,11 @@ export class EntityFilterController {
   }))
 
   constructor(
-    private readonly _screen: { userHasDistricts: () => boolean, includeRoles: () => boolean, performSearch: (selection: EntityFilterSelection) => void },
+    private readonly _screen: {
+      userHasDistricts: () => boolean
+      includeRoles: () => boolean
+      performSearch: (selection: EntityFilterSelection) => void
+    },
   ) {}
 
   openRefineMenu() {

@@ -111,7 +111,15 @@ export class TransferSearchController {
         ...(level === 'serviceUnit' && !query && cupboard && { cupboard: [cupboard] }),
       }),
     }, this._search)
-    Object.assign(this[side], { ...newSide(), kind, lists, ticket: this[side].ticket + 1, unit: undefined, troop: undefined, unread: undefined })
+    Object.assign(this[side], {
+      ...newSide(),
+      kind,
+      lists,
+      ticket: this[side].ticket + 1,
+      unit: undefined,
+      troop: undefined,
+      unread: undefined,
+    })
     this._screen.report(side)
   }
 
@@ -181,7 +189,10 @@ export class TransferSearchController {
   }
 
   /** Brings this side to where the other one stands: girls trade within their troop only. */
-  private follow(side: SideName, { service_unit_id: unit, service_unit_name, troop_id: troop, troop_name }: OrganizationDetails | UserDetails) {
+  private follow(
+    side: SideName,
+    { service_unit_id: unit, service_unit_name, troop_id: troop, troop_name }: OrganizationDetails | UserDetails,
+  ) {
     const { kind, lists } = this[side]
     if (!this._screen.transferType()?.includes('G')) {
       if (this.isForeign(opposite[side]) && this[side].unit !== this.own('serviceUnit').id) this.beginAgain(side)

@@ -114,7 +114,9 @@ export class TroopSelectionController {
     const { district, serviceUnit, troop } = this.lists
     const nameIn = ({ results }: LiveLevel, id?: Id) => results.find(entry => entry.id === id)?.description
     const name = nameIn(troop, id)
-    if (name !== undefined) return { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
+    if (name !== undefined) {
+      return { troop: name, district: nameIn(district, district.selected[0]), serviceUnit: nameIn(serviceUnit, serviceUnit.selected[0]) }
+    }
   }
 
   private async showDetails(id: Id) {

@@ -12,7 +12,10 @@ test('a choice narrows the levels below it, and a single answer chooses itself a
   expect([serviceUnit.selected, names(troop)]).toEqual([[101], ['Troop 40001', 'Troop 40002', 'Troop 40003', 'Troop 40004']])
   await troop.performSearch('40002')
   expect([troop.selected, girl.results.length]).toEqual([[1002], server.practice.council.troops.get(1002)!.girls.length])
-  expect(server.requests.at(-1)).toMatchObject({ path: '/webapi/api/users/search', body: { type: 'GIRL', service_unit: [101], troop: [1002] } })
+  expect(server.requests.at(-1)).toMatchObject({
+    path: '/webapi/api/users/search',
+    body: { type: 'GIRL', service_unit: [101], troop: [1002] },
+  })
 
   // A search that comes late, or the emptied box, takes away no choice that it still lists.
   await serviceUnit.performSearch()

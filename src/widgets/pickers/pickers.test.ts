@@ -21,7 +21,8 @@ enableAutoUnmount(afterEach)
 const press = (picker: VueWrapper, text: string) =>
   picker.findAll('li, button').find(element => element.text() === text)!.trigger('click')
 const sees = (picker: VueWrapper, text: string) => expect.poll(() => picker.text()).toContain(text)
-const openLists = (picker: VueWrapper) => picker.findAll('.velSearchSteps').filter(steps => steps.attributes('style') !== 'display: none;').length
+const openLists = (picker: VueWrapper) =>
+  picker.findAll('.velSearchSteps').filter(steps => steps.attributes('style') !== 'display: none;').length
 
 /** A screen with a troop selection that may lock itself. */
 async function show(user: string, props: Partial<InstanceType<typeof VelTroopSelection>['$props']> = {}) {
@@ -117,7 +118,12 @@ test('what the user has chosen isn\'t taken away by a late answer', async () => 
   await server.signInAs('district')
   let answer = () => {}
   const onlyOne = new Promise<void>((done) => { answer = done }).then(() => [{ id: 502, description: 'North Fork Library' }])
-  const vm = new CupboardOrTroopController({ offered: ['CUPBOARD', 'TROOP'], readOnly: false, regularCupboardsOnly: true, report: vi.fn() }, {
+  const vm = new CupboardOrTroopController({
+    offered: ['CUPBOARD', 'TROOP'],
+    readOnly: false,
+    regularCupboardsOnly: true,
+    report: vi.fn(),
+  }, {
     ...velSearchService,
     postOrganizationsSearch: query => (query.type === 'CUPBOARD' ? onlyOne : velSearchService.postOrganizationsSearch(query)),
   })
@@ -169,7 +175,9 @@ test('a cupboard that is chosen while a troop is searched for stays, until the n
 
 test('a read-only order shows its cupboard and searches nothing', async () => {
   await server.signInAs('council')
-  const picker = mount(VelSearchCupboardOrTroop, { props: { readOnly: true, columnToHide: 'TROOP', organization: { id: 501, type: 'CUPBOARD' } } })
+  const picker = mount(VelSearchCupboardOrTroop, {
+    props: { readOnly: true, columnToHide: 'TROOP', organization: { id: 501, type: 'CUPBOARD' } },
+  })
   await sees(picker, 'North Fork Warehouse')
   expect(server.requests.map(request => request.path)).toEqual(['/webapi/api/organizations/cupboard/501'])
 })

@@ -12,7 +12,10 @@ const server = usePractice()
 /** The search of a screen, and what a side offers or has in words. */
 async function begin(user: string, transferType: string, stored?: Record<SideName, Id>) {
   await server.signInAs(user)
-  const screen = reactive<Partial<Record<SideName, PartyContact>> & { transferType: string, stored?: Record<SideName, Id> }>({ transferType, stored })
+  const screen = reactive<Partial<Record<SideName, PartyContact>> & { transferType: string, stored?: Record<SideName, Id> }>({
+    transferType,
+    stored,
+  })
   const vm = effectScope().run(() => useController(new TransferSearchController({
     userOrganization: () => screen.stored,
     transferType: () => screen.transferType,
@@ -24,7 +27,9 @@ async function begin(user: string, transferType: string, stored?: Record<SideNam
     const lists = Object.values(vm[side].lists).filter(({ results }) => results.length)
     const offers = lists.map(({ results, selected, readonly }) =>
       `${results.length === 1 && selected.length ? results[0]!.description : results.length}${readonly ? '!' : ''}`)
-    return [party && (party.girl || party.cupboard || party.troop), vm[side].isLocked ? 'locked' : offers.join(' > ')].filter(Boolean).join(', ')
+    return [party && (party.girl || party.cupboard || party.troop), vm[side].isLocked ? 'locked' : offers.join(' > ')]
+      .filter(Boolean)
+      .join(', ')
   }
   const sees = (from: string, to: string) => expect.poll(() => [tell('from'), tell('to')]).toEqual([from, to])
   /** Walks down the lists by these names, and applies. */

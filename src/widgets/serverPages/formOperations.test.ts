@@ -28,7 +28,11 @@ it('asks what the server asks, and sends more only after a yes', async () => {
   await first
   expect([refused.yes, refused.close].map(call => call.mock.calls.length)).toEqual([0, 0])
 
-  const agreed = form(question, { StatusCode: -1, Messages: [{ Message: 'The role exists.' }, { Message: 'Choose another.' }] }, { StatusCode: 0, Message: 'Saved.' })
+  const agreed = form(
+    question,
+    { StatusCode: -1, Messages: [{ Message: 'The role exists.' }, { Message: 'Choose another.' }] },
+    { StatusCode: 0, Message: 'Saved.' },
+  )
   const second = agreed.save()
   await answer(true)
   await second

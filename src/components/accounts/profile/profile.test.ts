@@ -25,7 +25,8 @@ test.each([
     username: '', grade: 0, clothsizes: { apparel: '3', sock: '' }, opt_social_link_girl_delivery: 'false',
   }],
   ['a volunteer without suite and fax', false, {
-    first_name: 'Ana', last_name: 'Paz', email: 'a@b.example', address: { street: '1 Elm', suite: '', city: 'Troy', state: 'MT', zip: '59935' },
+    first_name: 'Ana', last_name: 'Paz', email: 'a@b.example',
+    address: { street: '1 Elm', suite: '', city: 'Troy', state: 'MT', zip: '59935' },
   }, { phone: { work: '(406) 555-0100', fax: '' } }, {
     ...common, address: { street: '1 Elm', suite: null, city: 'Troy', state: 'MT', zip: '59935' },
     first_name: 'Ana', last_name: 'Paz', email: 'a@b.example', phone: '4065550100',
@@ -60,7 +61,8 @@ test('a girl completes her profile', async () => {
   await press('Save')
   await sees('Your user profile has been updated')
   expect(await sent('me/girl-profile')).toMatchObject({
-    id: '', image: '', image_key: '', girl_grade: '0', clothsizes: { apparel: '4', sock: '6' }, opt_social_link_girl_delivery: false, password: 'trailmints7',
+    id: '', image: '', image_key: '', girl_grade: '0', clothsizes: { apparel: '4', sock: '6' },
+    opt_social_link_girl_delivery: false, password: 'trailmints7',
   })
 
   // A second save leaves the password alone.
@@ -82,7 +84,12 @@ test('a volunteer changes the own profile and goes back; the session then asks f
   await fill('Phone', '4065550177')
   await press('Save')
   await sees('Your user profile has been updated')
-  expect(await sent('me/user-profile')).toMatchObject({ image: '', phone: { work: '4065550177', fax: '', mobile: '' }, current_password: '', password: '' })
+  expect(await sent('me/user-profile')).toMatchObject({
+    image: '',
+    phone: { work: '4065550177', fax: '', mobile: '' },
+    current_password: '',
+    password: '',
+  })
   expect(sessionStorage.getItem('me')).toBeNull()
   await press('Back')
   await eventually(() => expect(state.name).toBe('troop-dashboard.troop'))

@@ -31,7 +31,8 @@ export default {
       REPORT_PERMISSION_NOT_ALLOWED: 'Report Permission is not available for girl users.',
       SELECT_UNREGISTERED_USERS: 'Please select one or more unregistered users to send registration email.',
       DELETE_SELECTED_USERS: 'Are you sure you want to delete the @p0 selected user accounts?',
-      DELETE_SELECTED_BATCH: `You have selected to delete @p0 users. Due to the volume of data, the selected user accounts will be queued for processing.
+      DELETE_SELECTED_BATCH: 'You have selected to delete @p0 users. '
+        + `Due to the volume of data, the selected user accounts will be queued for processing.
 
 You will be able to view the progress of your submitted job in the 'View Submitted Jobs' screen.
 
@@ -44,7 +45,9 @@ You will be able to view the progress of your submitted job in the 'View Submitt
 
 Are you sure you want to send registration email to the @p0 unregistered users?`,
       MARK_AS_REGISTERED: 'Are you sure you want to update the @p0 selected user\'s status to Registered?',
-      RESET_PERMISSIONS: 'You are about to reset all permissions for all Users in your Council to the default permission of their Roles and Positions.  Note: This will not affect Council Roles and Positions. Do you want to proceed??',
+      RESET_PERMISSIONS: 'You are about to reset all permissions for all Users in your Council '
+        + 'to the default permission of their Roles and Positions.  '
+        + 'Note: This will not affect Council Roles and Positions. Do you want to proceed??',
       LOADING: 'Loading...',
       TOO_MANY_LINKS: 'Please select no more than @p0 users to retrieve their registration links.',
       RESETTING_PERMISSIONS: 'Please wait while we reeset user permissions...',

@@ -130,7 +130,10 @@ test('a virtual share is saved with its zeros, changed, and deleted without a se
   expect(server.practice.council.orders.get(70001)).toBeUndefined()
 })
 
-test.each([['saveable', 'Save'], ['deletable', 'Delete Order']])('a virtual share that is only %s offers only "%s"', async (right, button) => {
+test.each([
+  ['saveable', 'Save'],
+  ['deletable', 'Delete Order'],
+])('a virtual share that is only %s offers only "%s"', async (right, button) => {
   const { id } = server.practice.council.orders.list().find(({ type }) => type === 'COOKIE_SHARE')!
   rewriteAnswers(`virtual/${id}`, text => JSON.stringify({ ...JSON.parse(text), actions: { [right]: true } }))
   await server.signInAs('troop')

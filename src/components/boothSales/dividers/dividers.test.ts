@@ -47,11 +47,16 @@ test('sales are posted, and divided only when the tracked donations are given to
   await press(girlName(second!))
   await press('Cancel')
   await press('Save')
-  await sees('T2G transfers and Virtual Cookie Share transactions were created, and Tracked Cookie Share was updated for each girl selected.')
+  await sees('T2G transfers and Virtual Cookie Share transactions were created, '
+    + 'and Tracked Cookie Share was updated for each girl selected.')
 
   const cookies = [{ id: '1', quantity: 2 }, { id: '9', quantity: 1 }]
   expect(changes().map(({ method, path, body }) => [method, path, body])).toEqual([
-    ['POST', `${root}/`, { id: String(id), girls: [], cookies: [{ id: '1', quantity: 4 }, { id: '9', quantity: 2 }], tracked_cookie_share: 3 }],
+    [
+      'POST',
+      `${root}/`,
+      { id: String(id), girls: [], cookies: [{ id: '1', quantity: 4 }, { id: '9', quantity: 2 }], tracked_cookie_share: 3 },
+    ],
     ['PUT', `${root}/${id}`, {
       girls: [{ id: second!.id, cookies, tracked_cookie_share: 1 }, { id: first!.id, cookies, tracked_cookie_share: 2 }],
       cookies: [],

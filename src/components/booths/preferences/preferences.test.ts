@@ -80,7 +80,10 @@ test('changes are saved before the lottery is drawn, and a second draw is warned
   await press('Generate lottery results now')
   await press('Save and generate results')
   await sees('Successfully generated lottery results')
-  expect(server.changes()).toMatchObject([{ method: 'PUT', body: { lottery: { troop_requests: 7 } } }, { path: `${root}lottery/generate/` }])
+  expect(server.changes()).toMatchObject([
+    { method: 'PUT', body: { lottery: { troop_requests: 7 } } },
+    { path: `${root}lottery/generate/` },
+  ])
   expect([...server.practice.council.reservations.values()].filter(({ status }) => status === 'WIN')).toHaveLength(2)
 
   await press('Generate lottery results now')

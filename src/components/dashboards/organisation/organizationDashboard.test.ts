@@ -49,7 +49,8 @@ test('each amount of the financial summary stands under its own name', async () 
 })
 
 test('nobody reads "N/A"', () => {
-  expect(statsOf({ girl: { current_active: 40, current_selling: 25, current_online: 0 }, troop: { current_selling: 3 } }, 'current')).toEqual({
+  const counts = { girl: { current_active: 40, current_selling: 25, current_online: 0 }, troop: { current_selling: 3 } }
+  expect(statsOf(counts, 'current')).toEqual({
     girlsRegistered: { value: 40, percentage: '100.0%' },
     girlsSelling: { value: 25, percentage: '62.5%' },
     onlineSales: { value: 'N/A', percentage: 'N/A' },

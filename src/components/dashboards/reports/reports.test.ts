@@ -139,7 +139,8 @@ test('a form that stays incomplete cannot be run until it is reset', async () =>
 })
 
 test('a cupboard is given its delivery station by its own id, and a saved transfer type is restored', async () => {
-  const list = (ParameterID: number, Prompt: string, RoleLevel: number | null) => ({ ParameterID, Prompt, RoleLevel, HTMLType: 'D', Visible: true })
+  const list = (ParameterID: number, Prompt: string, RoleLevel: number | null) =>
+    ({ ParameterID, Prompt, RoleLevel, HTMLType: 'D', Visible: true })
   const answer = (name: string, body: unknown) => server.practice.failNext(`/reports/Report/${name}`, 200, body)
   answer('GetParams', [list(44, 'Transfer Type', null), list(6, 'Cupboard', 8), list(8, 'Delivery Station', 8)])
   answer('GetDropDownValues', [{ Val: -1, Display: '[All]' }, { Val: 4, Display: 'Troop to girl' }])

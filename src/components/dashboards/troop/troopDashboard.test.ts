@@ -110,7 +110,10 @@ test('the grids follow the tab and the unit', async () => {
   // What customers have paid by card would count as collected too.
   server.practice.council.customerOrders.clear()
   const summary = { total_quantity: 30, total_value: 180, cookies: [{ id: 2, quantity: 30 }] }
-  server.practice.failNext('/webapi/api/troops/sold', 200, [{ girl_id: 10_002, first_name: 'Ada', summary }, { first_name: 'Bo', summary: null }])
+  server.practice.failNext('/webapi/api/troops/sold', 200, [
+    { girl_id: 10_002, first_name: 'Ada', summary },
+    { first_name: 'Bo', summary: null },
+  ])
   await openAsTroop()
   await sees('Net Transfer')
   await press('Show Girl Self Reporting')
@@ -125,7 +128,8 @@ test('the grids follow the tab and the unit', async () => {
 })
 
 test('a girl owes what she has not paid yet, in her row and in the sum', async () => {
-  const rows = [['Ada', 30.3, 10.1], ['Bo', 5, null]].map(([first_name, total_owed, amount_paid]) => ({ first_name, total_owed, amount_paid }))
+  const rows = [['Ada', 30.3, 10.1], ['Bo', 5, null]]
+    .map(([first_name, total_owed, amount_paid]) => ({ first_name, total_owed, amount_paid }))
   server.practice.failNext('/webapi/api/troops/financial-summary', 200, rows)
   await openAsTroop()
   await press('Girl Financial Responsibility')

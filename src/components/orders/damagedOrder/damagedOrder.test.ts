@@ -52,7 +52,10 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
   await press('Save')
   await sees('successfully updated.')
   expect(asksAtUnload()).toBe(false)
-  expect(changes()).toMatchObject([{ method: 'POST' }, { method: 'PUT', path: '/webapi/api/orders/damaged/70001', body: { id: 1001, notes: 'Wet' } }])
+  expect(changes()).toMatchObject([
+    { method: 'POST' },
+    { method: 'PUT', path: '/webapi/api/orders/damaged/70001', body: { id: 1001, notes: 'Wet' } },
+  ])
 })
 
 test('an order that is opened again keeps what its card doesn\'t list', async () => {

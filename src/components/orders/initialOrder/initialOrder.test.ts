@@ -34,7 +34,8 @@ describe('the sheet', () => {
   ] as const)('in %s (direct: %s) tops %j up by %j', (unit, isDirect, stored, extras, units, delivered, dollars, cases) => {
     const sheet = new OrderSheet(products, stored, unit, isDirect)
     expect(sheet.toWire().extra!.cookies!.map(line => line.quantity)).toEqual(extras)
-    expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases]).toEqual([units, delivered, dollars, cases])
+    expect([sheet.total.units, sheet.delivered.units, sheet.total.value / 100, sheet.totalCases])
+      .toEqual([units, delivered, dollars, cases])
   })
 
   test('a girl\'s average is in packages, also where the order is in cases', () => {

@@ -38,7 +38,13 @@ test('orders sort by their packages in any unit, and are filtered and found by t
 test.each([
   ['nothing', everyKind(), 'ALL', '', 'T C G'],
   ['ALL', everyKind(true), 'ALL', 'ALL', 'T C G'],
-  ['all but one', turnKind(everyKind(true), 'restock'), 'PLANNED INITIAL CS_DONATION DAMAGED DIRECT_SHIP COOKIE_SHARE TRANSFER', 'ALL', 'T C G'],
+  [
+    'all but one',
+    turnKind(everyKind(true), 'restock'),
+    'PLANNED INITIAL CS_DONATION DAMAGED DIRECT_SHIP COOKIE_SHARE TRANSFER',
+    'ALL',
+    'T C G',
+  ],
   ['two transfers', turnTransfer(turnTransfer(everyKind(), 't2g'), 'c2c'), 'TRANSFER', 'C2C T2G', 'T C G'],
   ['all transfers', turnTransfer(everyKind(), 'all'), 'TRANSFER', 'ALL', 'T C G'],
   ['troops\' damage', chooseTransaction(turnKind(everyKind(), 'damaged'), 'troop'), 'DAMAGED', '', 'T'],
@@ -76,7 +82,11 @@ test.each([
   expect(actionOptions.map(({ value }) => value)).toEqual([label])
 })
 
-test.each([['Council', 1, 2], ['Council', 2, 0], ['District', 1, 0]])('%s of level %i has %i ways to change a shipped order', (role, role_level, ways) => {
+test.each([
+  ['Council', 1, 2],
+  ['Council', 2, 0],
+  ['District', 1, 0],
+])('%s of level %i has %i ways to change a shipped order', (role, role_level, ways) => {
   const actions = new RowActions({ role: { role, role_level } } as MeInfo, new OrderList([]), () => {})
   expect(actions.menuOf(toRow({ order_id: 1, type: 'DIRECT_SHIP', order_type: 'S' }, new Map()))).toHaveLength(ways)
 })
@@ -90,7 +100,8 @@ test('the bar\'s card has each product\'s whole cases and value', () => {
 test('a product named like a field harms no row; the last day counts whole, and the summary follows the filter', () => {
   const products = [{ id: '1', shortName: 'ID', packagesPerCase: 12, unitCost: 5 }]
   const list = new OrderList(products)
-  list.show(['01', '02', '03'].map((day, i) => ({ order_id: i, date: `2030-01-${day}T18:00:00`, cookies: [{ id: 1, quantity: 15 }] })), products)
+  const orders = ['01', '02', '03'].map((day, i) => ({ order_id: i, date: `2030-01-${day}T18:00:00`, cookies: [{ id: 1, quantity: 15 }] }))
+  list.show(orders, products)
   list.to = '2030-01-02'
   list.applyDateFilter()
   expect(list.grid.filtered.map(row => row.id)).toEqual([0, 1])
@@ -195,7 +206,10 @@ describe('with the server', () => {
     await sees(`${orders.length} Results`)
   }
 
-  test.each([['Submit All', 'SUBMIT', 1], ['Unsubmit all', 'UNSUBMIT', 2]])('"%s" sends only the orders that allow it', async (label, status, id) => {
+  test.each([
+    ['Submit All', 'SUBMIT', 1],
+    ['Unsubmit all', 'UNSUBMIT', 2],
+  ])('"%s" sends only the orders that allow it', async (label, status, id) => {
     await listOf([{ actions: { submittable: true } }, { actions: { unsubmittable: true } }, { actions: { approvable: true } }])
     await fill('Action', label)
     await press('Apply action')

@@ -27,7 +27,8 @@ test.each([
 test('days stand by month, and slots tell their length', () => {
   expect(byMonth(['2024-03-29', '2024-04-02', '2024-03-30']))
     .toEqual([{ month: 'March', days: ['2024-03-29', '2024-03-30'] }, { month: 'April', days: ['2024-04-02'] }])
-  expect(['10:45', '11:30', '12:00'].map(end_time => lengthOf({ start_time: '10:00', end_time }))).toEqual(['45 Minutes', '1:30 Hour', '2 Hours'])
+  expect(['10:45', '11:30', '12:00'].map(end_time => lengthOf({ start_time: '10:00', end_time })))
+    .toEqual(['45 Minutes', '1:30 Hour', '2 Hours'])
 })
 
 describe('the screen', () => {
@@ -56,7 +57,11 @@ describe('the screen', () => {
     await press('Save')
     await sees('Save Changes')
     await press('Save')
-    const body = { type: 'TROOP', appointment: { id: 502, date: '2030-01-09', start_time: '10:00', end_time: '11:00' }, cookies: expect.any(Array) }
+    const body = {
+      type: 'TROOP',
+      appointment: { id: 502, date: '2030-01-09', start_time: '10:00', end_time: '11:00' },
+      cookies: expect.any(Array),
+    }
     await expect.poll(() => changes().map(change => change.body)).toEqual([{ ...body, troop_id: 1001 }, { ...body, id: 70_001, notes: '' }])
   })
 

@@ -7,7 +7,9 @@ import type { CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
 import type { TransferFields, TransferOrigin } from './transferOrderService'
 
-export const partyOf = ({ quantity, firstName, lastName, phone, email, serviceUnit, cupboard, troop, girl }: PartyContact): TransferReceiptDetails['from'] => ({
+export const partyOf = (
+  { quantity, firstName, lastName, phone, email, serviceUnit, cupboard, troop, girl }: PartyContact,
+): TransferReceiptDetails['from'] => ({
   quantity,
   contact: { name: [firstName, lastName].filter(Boolean).join(' '), phone, email },
   serviceUnit,

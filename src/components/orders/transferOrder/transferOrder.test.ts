@@ -8,7 +8,10 @@ import { linesOf } from './receiptDetails'
 const server = usePractice()
 
 async function store(body: object) {
-  const answer = await fetch('/webapi/api/orders/transfer', { method: 'POST', body: JSON.stringify({ notes: '', cookies: [{ id: 1, quantity: 1 }], ...body }) })
+  const answer = await fetch('/webapi/api/orders/transfer', {
+    method: 'POST',
+    body: JSON.stringify({ notes: '', cookies: [{ id: 1, quantity: 1 }], ...body }),
+  })
   return await answer.json() as { id?: number, errors?: { message: string }[] }
 }
 
@@ -27,7 +30,11 @@ test.each([
 
 test.each([
   [{ status: 'APPROVED' }, '| Approved Planned Order', undefined],
-  [{ divider: { id: 7, isVirtual: false, reservationId: 5 } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?reservationId=5'],
+  [
+    { divider: { id: 7, isVirtual: false, reservationId: 5 } },
+    '| Tovrin Booth Divider',
+    '/booths/tovrin-booth-divider/1001?reservationId=5',
+  ],
   [{ divider: { id: 7, isVirtual: false } }, '| Tovrin Booth Divider', '/booths/tovrin-booth-divider/1001?isTotalDistribution=true'],
   [{ divider: { id: 7, isVirtual: true, reservationId: 5 } }, '| Virtual Tovrin Booth Divider', '/tovrin-virtual-booth-divider/5'],
 ])('a transfer with %j says so and leads back', async (origin, title, address) => {

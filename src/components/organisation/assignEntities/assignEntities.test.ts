@@ -11,8 +11,14 @@ import { cascadeText } from './cascadeText'
 const server = usePractice()
 
 it.each([
-  [{ assigned: 1, alreadyAssigned: 0, skippedForCommittedOrders: 3 }, '1 troop was assigned and 3 troops were skipped because of committed orders'],
-  [{ assigned: 2, alreadyAssigned: 1, skippedForCommittedOrders: 1 }, '2 troops were assigned, 1 troop was already assigned and 1 troop was skipped because of committed orders'],
+  [
+    { assigned: 1, alreadyAssigned: 0, skippedForCommittedOrders: 3 },
+    '1 troop was assigned and 3 troops were skipped because of committed orders',
+  ],
+  [
+    { assigned: 2, alreadyAssigned: 1, skippedForCommittedOrders: 1 },
+    '2 troops were assigned, 1 troop was already assigned and 1 troop was skipped because of committed orders',
+  ],
   [{ assigned: 0 }, 'No troops were assigned.'],
 ])('says what became of %j', (result, text) => {
   expect(cascadeText(result)).toBe(text)
@@ -25,7 +31,15 @@ it('shows nothing of a kind that the user has left, and posts no id of it', asyn
   const sent: unknown[] = []
   const vm = effectScope().run(() => useController(new AssignEntitiesController('/ported/assignbank/index?id=1', {
     ...assignEntitiesService,
-    getPage: async () => ({ heading: '', root: '/ported/assignbank/', id: '1', target: 'bank', subject: '', subjects: [], lists: lists('Old') }),
+    getPage: async () => ({
+      heading: '',
+      root: '/ported/assignbank/',
+      id: '1',
+      target: 'bank',
+      subject: '',
+      subjects: [],
+      lists: lists('Old'),
+    }),
     getItems: (_root, { assignmentSubject }) => new Promise((resolve) => { answers[assignmentSubject] = resolve }),
     assignItems: async (_root, request) => { sent.push(request); return lists('Moved') },
   })))!

@@ -83,7 +83,8 @@ test('with appointments, lanes can only be raised, and nothing else is sent', as
   await press('OK')
   await fill('Monday Lanes', '1')
   await fill('Tuesday Lanes', '4')
-  const sendable = [...document.querySelectorAll<HTMLInputElement>('dialog [name]:not([disabled])')].map(({ name, value }) => `${name} ${value}`)
+  const sendable = [...document.querySelectorAll<HTMLInputElement>('dialog [name]:not([disabled])')]
+    .map(({ name, value }) => `${name} ${value}`)
   expect(sendable.slice(0, 3)).toEqual(['SundayLanes 2', 'MondayLanes 2', 'TuesdayLanes 4'])
   expect(sendable).toHaveLength(7)
   await press('Save')

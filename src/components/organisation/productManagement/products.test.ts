@@ -14,8 +14,15 @@ test('a new product is checked, and saved once with the picture that is still be
   expect(await iconsOf('Cookie Share')).toEqual(['Edit'])
   await press('Add Cookie')
   await press('Save')
-  await sees('Product Name is required. Product Short Name is required. Product Code is required. Product Price is required. Color is required.')
-  const entries = { 'Product Name:': 'Honey Hexes', 'Short Name:': 'Hexes', 'Product Code:': 'HH', 'Color:': '#aa7700', 'Selling Price:': '12.34' }
+  await sees('Product Name is required. Product Short Name is required. Product Code is required. '
+    + 'Product Price is required. Color is required.')
+  const entries = {
+    'Product Name:': 'Honey Hexes',
+    'Short Name:': 'Hexes',
+    'Product Code:': 'HH',
+    'Color:': '#aa7700',
+    'Selling Price:': '12.34',
+  }
   for (const [label, text] of Object.entries(entries)) await fill(label, text)
   const chooser = document.querySelector('[type=file]')!
   Object.defineProperty(chooser, 'files', { value: [new File(['abc'], 'hexes.png', { type: 'image/png' })] })
@@ -24,7 +31,14 @@ test('a new product is checked, and saved once with the picture that is still be
   await sees('$12.34')
   expect(saves()).toMatchObject([{
     method: 'POST',
-    body: { price: 4, selling_price: 12.34, product_type_id: 1, is_active: false, is_shift_only: false, image: 'data:image/png;base64,YWJj' },
+    body: {
+      price: 4,
+      selling_price: 12.34,
+      product_type_id: 1,
+      is_active: false,
+      is_shift_only: false,
+      image: 'data:image/png;base64,YWJj',
+    },
   }])
 })
 
@@ -80,7 +94,9 @@ test('the council takes the product that shows as chosen, and none whose record 
   answer()
   await press('Save')
   await seesNoMore('Add Council Product')
-  await eventually(() => expect(saves()).toMatchObject([{ method: 'POST', body: { id: 11, selling_price: 24.5, available_online: false } }]))
+  await eventually(() => expect(saves()).toMatchObject([
+    { method: 'POST', body: { id: 11, selling_price: 24.5, available_online: false } },
+  ]))
   expect(saves()[0]!.body).not.toHaveProperty('productId')
 })
 

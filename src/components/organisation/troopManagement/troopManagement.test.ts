@@ -85,7 +85,8 @@ test('a new troop says what it lacks, and sends nothing', async () => {
 
 test('a volunteer sets the days of the virtual booth, invites her alternate, and prints the link', async () => {
   const pickDay = async (label: string, day: string) => {
-    document.getElementById([...document.querySelectorAll('label')].find(({ textContent }) => textContent!.includes(label))!.htmlFor)!.click()
+    const { htmlFor } = [...document.querySelectorAll('label')].find(({ textContent }) => textContent!.includes(label))!
+    document.getElementById(htmlFor)!.click()
     await press(day)
   }
   vi.useFakeTimers({ now: new Date(2027, 2, 10), toFake: ['Date'] })

@@ -14,7 +14,8 @@ export default {
       CONTINUE: 'Continue',
       DELETE_PLAN: 'Delete Plan',
       UPLOAD_PLAN: 'Upload Recognition Plan Insert PDF',
-      UPLOAD_PLAN_MSG: 'Upload your Council Recognition Plan Insert PDF so that your Troops and Girls can view recognition items available on their Dashboard!',
+      UPLOAD_PLAN_MSG: 'Upload your Council Recognition Plan Insert PDF '
+        + 'so that your Troops and Girls can view recognition items available on their Dashboard!',
     },
     ALERT: {
       ACTIVATE: {
@@ -31,11 +32,14 @@ export default {
         ERROR: 'An error occurred could not deactivate proceed plan.',
         RECOGNITION_SUCCESS: 'Successfully deactivated Recognition plan.',
         RECOGNITION_ERROR: 'Could not deactivated Recognition plan.',
-        NO_ACTIVE_PLAN: 'Please activate another proceed plan first before deactivating the current default plan. Also, ensure the proceed plan you are activating has an active recognition plan.',
+        NO_ACTIVE_PLAN: 'Please activate another proceed plan first before deactivating the current default plan. '
+          + 'Also, ensure the proceed plan you are activating has an active recognition plan.',
       },
       DELETE: {
-        PROCEED_WITH_RECOGNITIONS: 'By deleting this Proceed plan, all recognition plans for this Proceed plan will be deleted.  Are you sure you want to delete this Proceed plan?',
-        SELECT_DEFAULT_PROCEED: 'Import Troop Data needs a default proceed plan at all times. Please select the proceed plan to choose as your new default plan.',
+        PROCEED_WITH_RECOGNITIONS: 'By deleting this Proceed plan, all recognition plans for this Proceed plan will be deleted.  '
+          + 'Are you sure you want to delete this Proceed plan?',
+        SELECT_DEFAULT_PROCEED: 'Import Troop Data needs a default proceed plan at all times. '
+          + 'Please select the proceed plan to choose as your new default plan.',
         SUCCESS: 'Successfully deleted proceed plan.',
         SELECT_DEFAULT_RECOGNITION: 'Please select the main Recognition plan to choose as your new default plan.',
         RECOGNITION_SUCCESS: 'Successfully deleted recognition plan.',

@@ -62,7 +62,11 @@ test('a stored plan is put without its notes; a refusal stands in the message bo
   await fill('Name', 'Classic Proceeds')
   await press('Save')
   await sees('Please correct the following errors: There is a plan named Classic Proceeds already.')
-  expect(server.changes()[0]).toMatchObject({ method: 'PUT', path: '/webapi/api/proceedplan', body: { id: 62, is_active: true, existingMin: 0 } })
+  expect(server.changes()[0]).toMatchObject({
+    method: 'PUT',
+    path: '/webapi/api/proceedplan',
+    body: { id: 62, is_active: true, existingMin: 0 },
+  })
   expect(server.changes()[0]!.body).not.toHaveProperty('notes')
 
   server.practice.failNext('/webapi/api/proceedplan/assigntotroops')

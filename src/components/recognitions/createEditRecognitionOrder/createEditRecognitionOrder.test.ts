@@ -75,7 +75,10 @@ test('a submitted order is not submitted onward here, but can be unsubmitted', a
   expect(server.changes()).toMatchObject([{ method: 'PATCH', path: `${orders}/submit`, body: { id: 9005, submitted: false } }])
 })
 
-test.each([[9002, 'COMPLETE', 'unsubmittable'], [9005, 'T', 'submittable']])('order %i, %s, has no button with only %s', async (id, status, right) => {
+test.each([
+  [9002, 'COMPLETE', 'unsubmittable'],
+  [9005, 'T', 'submittable'],
+])('order %i, %s, has no button with only %s', async (id, status, right) => {
   rewriteAnswers(`${orders}/${id}`, text => JSON.stringify({ ...JSON.parse(text), actions: { [right]: true } }))
   await server.signInAs('serviceunit')
   await openScreen(`/recognition-order/${id}`)

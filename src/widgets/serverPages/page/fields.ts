@@ -45,9 +45,19 @@ export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, chang
  * A text in a fixed form. In the mask "0" takes a digit, "9" one that may be missing, and a letter what its rule allows;
  * the mask's other characters aren't sent.
  */
-export function textField(holder: HTMLElement, field: HTMLInputElement, mask: string, rules: Record<string, RegExp> = {}, changed?: Changed) {
+export function textField(
+  holder: HTMLElement,
+  field: HTMLInputElement,
+  mask: string,
+  rules: Record<string, RegExp> = {},
+  changed?: Changed,
+) {
   const letters = Object.entries(rules).map(([letter, pattern]) => [letter, { pattern }])
-  const options = { mask, tokens: { 0: { pattern: /\d/ }, 9: { pattern: /\d/, optional: true }, ...Object.fromEntries(letters) }, tokensReplace: true }
+  const options = {
+    mask,
+    tokens: { 0: { pattern: /\d/ }, 9: { pattern: /\d/, optional: true }, ...Object.fromEntries(letters) },
+    tokensReplace: true,
+  }
   const form = new Mask(options)
   const editor = boxField(holder, field, 'text', { value: form.masked(field.value), inputMode: 'numeric' }, changed, {
     read: () => form.unmasked(editor.control.value),

@@ -14,7 +14,10 @@ beforeEach(() => draw(''))
 
 it.each([
   ['bank.save()', ['bank', 'save']],
-  [' user.openlink( \'https://a.example/?b=1,2\', "it\\\'s", -1.5, true, null ); ', ['user', 'openlink', 'https://a.example/?b=1,2', 'it\'s', -1.5, true, null]],
+  [
+    ' user.openlink( \'https://a.example/?b=1,2\', "it\\\'s", -1.5, true, null ); ',
+    ['user', 'openlink', 'https://a.example/?b=1,2', 'it\'s', -1.5, true, null],
+  ],
   ['edit(1)', ['', 'edit', 1]],
   ['bank.save(name)', undefined],
   ['bank.save()()', undefined],
@@ -53,7 +56,8 @@ it('lets a box in a folding header be ticked, without folding', () => {
 })
 
 it('makes one choice of the server\'s radio buttons, and writes it into the first', () => {
-  draw('<p><input type="radio" id="Girls" name="G" value="True"><label>Yes</label><input type="radio" name="G" value="False" checked><label>No</label></p>')
+  draw('<p><input type="radio" id="Girls" name="G" value="True"><label>Yes</label>'
+    + '<input type="radio" name="G" value="False" checked><label>No</label></p>')
   const changed = vi.fn()
   makeRadioButtonField(page.all('input'), changed)
   const field = page.find('Girls')!

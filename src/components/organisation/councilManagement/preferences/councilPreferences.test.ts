@@ -30,7 +30,10 @@ test.each<[Record<string, string>[], object]>([
     'InitialOrderDuebyServiceUnit': '2027-03-05', 'SalesSeasonEndTroop min': '',
   }],
   [[{ EndEarlyRecognitionOrderbyTroop: '2027-02-04' }], { 'BeginRecognitionOrder min': '2027-02-11' }],
-  [[{ BeginRecognitionOrder: '2028-03-01' }], { 'BeginEarlyRecognition max': '2028-02-29', 'EndRecognitionOrderbyTroop min': '2028-03-01' }],
+  [
+    [{ BeginRecognitionOrder: '2028-03-01' }],
+    { 'BeginEarlyRecognition max': '2028-02-29', 'EndRecognitionOrderbyTroop min': '2028-03-01' },
+  ],
 ])('the dates after %j', (changes, expected) => {
   expect(afterChanges(changes)).toMatchObject(expected)
 })
