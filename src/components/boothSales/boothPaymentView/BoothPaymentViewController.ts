@@ -52,9 +52,6 @@ export class BoothPaymentViewController {
     this.grid = paymentsGrid(_service.getBoothPayments)
   }
 
-  init() {
-  }
-
   applySearchFilter(text: string) {
     this.grid.filter = row => matchesSearch(row, text)
   }

@@ -17,7 +17,7 @@ const joined = (parts: (string | null | undefined)[], between = '') => parts.fil
 
 const factsOf = ({ status, parent, phone_number, email, address }: GirlDetails) => ({
   'Status:': status || notAvailable,
-  'Parent/Guardian:': fullName(parent),
+  'Parent/Guardian:': fullName(parent) || notAvailable,
   'Phone:': velPhoneFilter(phone_number) || notAvailable,
   'Email:': email || notAvailable,
   'Address:': [

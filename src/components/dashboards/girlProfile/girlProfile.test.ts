@@ -25,6 +25,12 @@ test('the panels add her sales up', async () => {
   await sees(/Balance Owed \$-30.00 Booth \/ Cookie Share 7 .* inventory\): 10 .* Packages Delivered 5/)
 })
 
+test('what her record lacks is called so', async () => {
+  server.practice.failNext('/webapi/api/girls/10001', 200, { first_name: 'Zoë', parent: null })
+  await openProfile()
+  await sees(/Parent\/Guardian: ?N\/A ?Phone: ?N\/A/)
+})
+
 test('other orders are offered only once they are known, and those of unlisted products are kept', async () => {
   progress().otherOrders = { 1: 4, 7: 9 }
   await openProfile()

@@ -20,6 +20,12 @@ type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-sele
 
 const mayBeSaved = 'No answer has come, and the order may have been saved. Look for it in your orders before you save again.'
 
+/** Only the shown step asks before it is left, so it answers for what is unsaved in the other. */
+function carryChanges(from: FormRecord, to: FormRecord) {
+  to.changed ||= from.changed
+  from.markSubmitted()
+}
+
 /** One visit of the wizard in which a girl takes a customer's order or changes it. */
 export class DeliveryGirlOrderController {
   readonly id = state.params.id as Id | undefined
@@ -108,12 +114,12 @@ export class DeliveryGirlOrderController {
     // Enter or a tap gets here straight from the e-mail field. She has to see whom its address brings up.
     const isFilledIn = await this.customer.lookUp()
     if (isFilledIn || !this.customer.check()) return
-    this.customer.form.markSubmitted()
+    carryChanges(this.customer.form, this.form)
     this.show('cookie-selection')
   }
 
   toCustomerDetails() {
-    this.form.markSubmitted()
+    carryChanges(this.form, this.customer.form)
     this.show('customer-details')
   }
 

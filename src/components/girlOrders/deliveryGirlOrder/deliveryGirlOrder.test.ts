@@ -62,6 +62,19 @@ test('a known customer is filled in, and her order goes out as the server reads 
   }])
 })
 
+test('quantities that the other step holds are not lost without the question', async () => {
+  await open(orderWhere(order => order.status === 'ORDERED' && !order.paid))
+  await sees('Order Information')
+  await press('Next')
+  await fill('Trail Mints', '17')
+  await press('Back')
+  await sees('Order Information')
+  const left = state.go('manage-order')
+  await sees('all unsaved changes will be lost')
+  await press('Continue')
+  await left
+})
+
 test('a product tells what is in it', async () => {
   await open(orderWhere(order => order.status === 'PENDING'))
   await sees('Order Information')

@@ -12,6 +12,8 @@ import { controlPanelService as service, type TestPaymentResult } from './contro
 
 export const testEnvironment = '0'
 
+const mayBeCharged = 'No answer has come, so the card may have been charged. Please check before you pay again.'
+
 /** One real payment, against a council's account with the card processor or against its test environment. */
 export class CreditCardIntegrationController {
   form = new FormRecord()
@@ -46,9 +48,12 @@ export class CreditCardIntegrationController {
     const payment = { token, id: 100, amount: this.amount, council_id: this.council_id, zip_code: zipCode }
     const paid = await act(() => service.postGirlOrderPayment(payment), {
       failed: message => alert('Error', message === generalError ? 'Unknown error' : messageLine(message)),
-      unanswered: 'No answer has come, so the card may have been charged. Please check before you pay again.',
+      unanswered: mayBeCharged,
     })
-    if (paid) void alert('Result', resultLines(paid.answer ?? {}).join('\n\n'))
+    if (!paid) return
+    const result = paid.answer ?? {}
+    const isTold = result.status || result.response_code || result.errors?.length
+    void alert('Result', isTold ? resultLines(result).join('\n\n') : mayBeCharged)
   }
 
   destroy() {

@@ -46,6 +46,12 @@ test('the card test shows a refusal, and no fields for a council whose key is mi
   expect(server.sentBy('POST')).toMatchObject([{ body: { id: 100, amount: '2.00', council_id: '0', zip_code: '59011' } }])
 
   await press('OK')
+  server.practice.failNext(server.sentBy('POST')[0]!.path, 200, {})
+  await fillCard('declined')
+  await press('Submit')
+  await sees('the card may have been charged')
+
+  await press('OK')
   server.practice.failNext('/webapi/api/controlpanel/creditCardKey')
   await fill('Council', 'Silver Creek Council')
   await sees('The card key of this council could not be loaded.')

@@ -13,8 +13,8 @@ import type { RecognitionOrderInfo as Order } from '../recognitionOrder'
 import { manageRecognitionOrderService } from './manageRecognitionOrderService'
 import strings from './strings'
 
-/** `SELECT_ORDER` says that some of the selected orders were left out. */
 interface Outcomes { SUCCESS?: string, ERROR: string }
+/** `SELECT_ORDER` says that some of the selected orders were left out. */
 type BulkOutcomes = Outcomes & { SELECT_ORDER: string }
 
 const columnsWith = (total: string): GridColumn<Order>[] => [
