@@ -21,6 +21,19 @@ test.each([
   expect(lists.ids).toEqual(order)
 })
 
+// As after a save that got no answer, when every shown list loads anew.
+test.each([
+  ['moveRight', 'available', '1', [[2], [3, 4, 1]]],
+  ['moveLeft', 'selected', '3', [[1, 2, 3], [4]]],
+  ['moveUp', 'selected', '4', [[1, 2], [4, 3]]],
+] as const)('%s outlives each list being read again by itself', async (move, side, ticked, expected) => {
+  const lists = await listsOf([1, 2], [3, 4])
+  lists[side].selection.set(ticked)
+  lists[move]()
+  await Promise.all([lists.available.reload(), lists.selected.reload()])
+  expect([lists.available.rows.map(({ id }) => id), lists.ids]).toEqual(expected)
+})
+
 test('a moved row stands once, at the end of the other list, also when more has become available', async () => {
   const available = [1, 2]
   const lists = await listsOf(available, [3, 4])

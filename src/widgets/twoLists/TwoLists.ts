@@ -17,7 +17,7 @@ export interface TwoListsOptions<Row> {
 export class TwoLists<Row extends object> {
   readonly available: DataGrid<Row>
   readonly selected: DataGrid<Row>
-  /** Ids of the rows that have changed sides since both lists were read. */
+  /** Ids of the rows that have changed sides or places since both lists were read. */
   private readonly moved = new Set<number>()
 
   constructor(private readonly options: TwoListsOptions<Row>) {
@@ -29,7 +29,8 @@ export class TwoLists<Row extends object> {
       filterRow: true,
     })
     this.available = gridOver(async () => this.withMoves(await options.available()))
-    this.selected = gridOver(options.selected)
+    // A shown list also loads anew by itself, as after a save without an answer. That must not undo the moves.
+    this.selected = gridOver(async () => (this.moved.size ? [...this.selected.rows] : options.selected()))
     for (const grid of [this.available, this.selected]) Object.assign(grid.widths, options.widths)
     markRaw(this)
   }
@@ -60,10 +61,12 @@ export class TwoLists<Row extends object> {
 
   moveUp() {
     this.selected.rows = raised(this.selected.rows, new Set(this.selected.selected))
+    this.noteMoved(this.selected.selected)
   }
 
   moveDown() {
     this.selected.rows = raised([...this.selected.rows].reverse(), new Set(this.selected.selected)).reverse()
+    this.noteMoved(this.selected.selected)
   }
 
   /** Takes the ticks off these rows of the selected list. */
@@ -77,7 +80,11 @@ export class TwoLists<Row extends object> {
     from.selection.clear()
     from.rows = from.rows.filter(row => !ticked.has(row))
     to.rows = [...to.rows, ...ticked]
-    for (const row of ticked) this.moved.add(this.idOf(row))
+    this.noteMoved(ticked)
+  }
+
+  private noteMoved(rows: Iterable<Row>) {
+    for (const row of rows) this.moved.add(this.idOf(row))
   }
 
   /** When the available list alone is read again, a moved row stays on the side where it is. */
