@@ -1,7 +1,7 @@
 /** A press that comes this soon after another (in ms) and this near to it (in px) is the second half of a double one. */
 export const doubleTap = { time: 400, distance: 24 }
 
-const buttons = 'button, a[href], summary, [role=button], [type=submit], [type=button], [type=file]'
+const buttons = 'button, a[href], summary, [role=button], [type=submit], [type=button], [type=file], [data-once]'
 
 type Spot = Pick<MouseEvent, 'clientX' | 'clientY' | 'target'>
 

@@ -36,6 +36,8 @@ function makeFold(group: HTMLElement, header: string, body: string, toggles: [op
     isOpen = !isOpen
     show()
   }
+  // All of the header folds, so a double tap is one tap beside its handle too.
+  head.dataset.once = ''
   head.addEventListener('click', turn)
   head.addEventListener('keydown', event => (event.key === 'Enter' || event.key === ' ') && turn(event))
   for (const toggle of [closer, opener]) if (!head.contains(toggle ?? null)) toggle?.addEventListener('click', turn)
