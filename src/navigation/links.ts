@@ -1,5 +1,4 @@
-import { globalSetting } from '@/app/config'
-import { serverRoot } from '@/services/requests/serverAddress'
+import { globalSetting, serverRoot } from '@/app/config'
 
 const { links = {} } = globalSetting
 

@@ -1,6 +1,7 @@
+import { serverRoot } from '@/app/config'
 import { toast } from '@/platform/messages'
 import { FailedAnswer, pulse, send, type HttpRequest } from './http'
-import { atServer, serverRoot } from './serverAddress'
+import { atServer } from './serverAddress'
 
 /** The body of a request that the server rejects with 400. */
 export interface ErrorReply {

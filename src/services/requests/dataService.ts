@@ -1,7 +1,8 @@
+import { serverRoot } from '@/app/config'
 import { phoneDigits } from '@/services/tools/phones'
 import { send, type HttpRequest } from './http'
 import { toCents, toDollars } from '@/services/tools/money'
-import { atServer, serverRoot } from './serverAddress'
+import { atServer } from './serverAddress'
 
 /** `params`, `quiet`, `headers`, and `page: true` for a page that the server made. */
 type Options = Omit<HttpRequest, 'method' | 'url' | 'data'>

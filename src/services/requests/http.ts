@@ -44,7 +44,7 @@ export class FailedAnswer extends Error {
 export const isSessionLost = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401
 
 /** No answer at all, or only that of a gateway which got none itself: the server may have done what was asked. */
-export const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
+const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
 
 const isChange = ({ method, repeatable }: HttpRequest) => method.toUpperCase() !== 'GET' && !repeatable
 
@@ -76,7 +76,7 @@ export async function send(request: HttpRequest): Promise<unknown> {
 async function toSignIn() {
   await state.go('login', {}, { replace: true })
   if (state.name !== 'login') return
-  if (isUnproven()) toast('Signing in failed: the session was not kept. Please allow cookies and try again.', 'error', 10_000)
+  if (isUnproven()) toast('Signing in failed: the session was not kept. Please allow cookies and try again.', 'error', timeToRead)
   forget()
 }
 

@@ -1,5 +1,5 @@
+import { serverRoot } from '@/app/config'
 import { state } from '@/app/state'
-import { serverRoot } from '@/services/requests/serverAddress'
 import { pinWindowHeights } from './pinWindowHeights'
 
 /** A page that the server makes, in a frame as high as the page itself. */
