@@ -1,3 +1,4 @@
+import stylistic from '@stylistic/eslint-plugin'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
@@ -17,10 +18,25 @@ const importsRunDown = layers.slice(1).map((layer, i) => ({
   },
 }))
 
+/** How the code is laid out: `npx eslint . --fix` applies it. */
+const layout = [
+  stylistic.configs.customize({ braceStyle: '1tbs', jsx: false }),
+  {
+    rules: {
+      '@stylistic/list-style': 'off',
+      '@stylistic/max-len': ['error', { code: 140, ignoreUrls: true, ignoreRegExpLiterals: true }],
+      '@stylistic/multiline-ternary': 'off',
+      '@stylistic/max-statements-per-line': ['error', { max: 2 }],
+      '@stylistic/operator-linebreak': ['error', 'before', { overrides: { '=': 'after' } }],
+    },
+  },
+]
+
 export default ts.config(
   { ignores: ['dist/', 'node_modules/', '.cache/'] },
   ...ts.configs.strict,
   ...vue.configs['flat/recommended'],
+  ...layout,
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },

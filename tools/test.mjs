@@ -62,7 +62,7 @@ function run([script, ...words]) {
   const env = { ...process.env, [process.stdout.isTTY ? 'FORCE_COLOR' : 'NO_COLOR']: '1' }
   const child = spawn(process.execPath, [`node_modules/${script}`, ...words], { env, stdio: ['ignore', 'pipe', 'pipe'] })
   let output = ''
-  for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', text => { output += text })
+  for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => { output += text })
   return new Promise(done => child.on('close', code => done({ ok: code === 0, output })))
 }
 

@@ -40,7 +40,7 @@ export function placesFor(council: Council, own: Role, type?: RoleName): Partial
     'Cupboard': () => cupboardsOf(council, own).map(cupboard => ({ cupboard })),
     'Delivery Agent': () => cupboardsOf(council, own).map(cupboard => ({ cupboard })),
   }
-  return (type && places[type]?.() || []).filter(place => looksAfter(own, { ...place, name: type }))
+  return ((type && places[type]?.()) || []).filter(place => looksAfter(own, { ...place, name: type }))
 }
 
 /** The role that a line of the office's list stands for, if who asks looks after it. */

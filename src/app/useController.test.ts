@@ -14,6 +14,7 @@ class ListController {
     await Promise.resolve()
     this.rows = [...this._service.rows]
   }
+
   choose(id: number) { this.rows.find(row => row.id === id)!.chosen = true }
   destroy() { this.log.push('destroy') }
 }

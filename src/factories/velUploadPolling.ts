@@ -14,7 +14,7 @@ export async function velUploadPolling(body: unknown, uploadURL: string, polling
     timer = setInterval(() => {
       if (++rounds === 24) return reject(new Error('TIMEDOUT'))
       baseRequester.invoke<{ completed?: boolean }>({ method: 'GET', url })
-        .then(status => { if (status.completed) resolve() }, reject)
+        .then((status) => { if (status.completed) resolve() }, reject)
     }, 5000)
   }).finally(() => clearInterval(timer))
 }

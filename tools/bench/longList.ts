@@ -63,12 +63,12 @@ async function withList(work: (grid: DataGrid<Sample>) => Promise<Record<string,
 const measure = (count: number) => withList(async (grid) => {
   const rows = samples(count)
   return {
-    load: await time(() => { grid.rows = rows }),
-    sort: await time(() => grid.sortBy('email')),
-    search: await time(() => { grid.search = 'r' }),
+    'load': await time(() => { grid.rows = rows }),
+    'sort': await time(() => grid.sortBy('email')),
+    'search': await time(() => { grid.search = 'r' }),
     'search on': await time(() => { grid.search = 'ri' }),
-    filter: await time(() => grid.filters.set('district', { values: ['Lakeshore'] })),
-    clear: await time(() => grid.filters.clear()),
+    'filter': await time(() => grid.filters.set('district', { values: ['Lakeshore'] })),
+    'clear': await time(() => grid.filters.clear()),
     'turn a page': await time(() => { grid.pages.current = 7 }),
   }
 })

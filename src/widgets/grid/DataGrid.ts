@@ -48,6 +48,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   private readonly keys = computed(() => this.arranged.value ?? [...this.byKey.value.keys()])
   private readonly inView = computed(() =>
     this.keys.value.filter(key => !this.hidden.has(key)).flatMap(key => this.byKey.value.get(key) ?? []))
+
   private readonly cells = computed(() => new Map(this.allColumns.map(column => [column.key, new Cells(column, this.raw.value)])))
   private readonly cellsOf = (key: string) => this.cells.value.get(key)
 
@@ -57,14 +58,17 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     const within = this.sorts.value.filter(({ key }) => !this.groupKeys.value.includes(key))
     return sortedPlaces(this.raw.value.length, [...byGroups, ...within], this.cellsOf)
   })
+
   private readonly passing = computed(() => this.filters.apply(this.ordered.value))
   private readonly passingRows = computed(() => this.rowsAt(this.given.value))
   private readonly listed = computed(() => {
     const groupings = this.groups.map(({ key, caption = '' }) => ({ caption, cells: this.cellsOf(key)! }))
     return withGroups(this.passing.value, groupings, this.foldedGroups)
   })
+
   private readonly sums = computed(() => Object.fromEntries(this.columns.filter(column => column.total)
     .map(column => [column.key, totalOf(column, this.rowsAt(this.raw.value))])))
+
   private readonly actionColumns = computed(() => {
     const offered = new Set(this.lines.flatMap(({ row }) => (row ? this.actionsOf(row) : [])))
     return this.options.actions?.filter(action => offered.has(action)) ?? []

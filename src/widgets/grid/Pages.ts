@@ -9,6 +9,7 @@ export class Pages {
     more: 0,
     turns: 0,
   })
+
   private readonly length: () => number
 
   constructor(length: () => number) {

@@ -14,6 +14,7 @@ export class RowSource<Row extends object> {
     done: false,
     failed: false,
   })
+
   /** The rows as they were given: what a screen changes in its own reactive rows shows at once. */
   protected readonly given = computed(() => Array.from(this.list.value))
   protected readonly raw = computed(() => this.given.value.map(toRaw))

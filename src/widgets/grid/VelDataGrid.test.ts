@@ -155,7 +155,7 @@ test('a screen draws its own rows, as table cells and, on a phone, as cards with
   })
   const page = mount(VelDataGrid<Bank>, {
     props: { grid },
-    slots: { row: '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' },
+    slots: { 'row': '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' },
   })
   expect(page.findAll('tbody td').map(cell => cell.text())).toEqual(['own row', '', 'own row', ''])
   narrow.value = true

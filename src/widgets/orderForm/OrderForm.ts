@@ -61,6 +61,7 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   get hasProducts() {
     return !this.cookies.isEmpty || this.products.some(product => offeredIn(this.kind.products)(product, false))
   }
+
   get title() { return [this.kind.title, this.number].filter(Boolean).join(this.kind.beforeNumber ?? ' : ') }
   get subtitle() { return this.timeZone.above(this.subtitleMessage) }
 

@@ -29,7 +29,10 @@ test('anybody is told that the online store is closed', async () => {
 
 test('a legal text opens another one in a second window', async () => {
   const opened: unknown[] = []
-  window.open = (url) => { opened.push(url); return null }
+  window.open = (url) => {
+    opened.push(url)
+    return null
+  }
   await openScreen('/terms-and-conditions')
   await press('Privacy Notice')
   expect(opened).toEqual([expect.stringMatching(/^http.*\/#\/privacy-policy$/)])

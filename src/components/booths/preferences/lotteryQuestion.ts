@@ -13,7 +13,7 @@ export function lotteryQuestion({ closing, isUnchanged }: Situation) {
   const closes = closing && showStamp(closing, 'MMMM D')
   const early = closes
     ? `Your Lottery requests close on ${closes.day} at ${closes.time.toLowerCase()}.${gap}`
-      + 'Are you sure you want to generate lottery results before the close date? '
+    + 'Are you sure you want to generate lottery results before the close date? '
     : ''
   const unsaved = isUnchanged ? '' : `You have not saved your latest changes to your lottery settings.${closing ? gap : ' '}`
   const mail = `If you generate the Lottery results now, an email will be sent to your ${isUnchanged ? 'Troops' : 'troops'} `

@@ -28,6 +28,7 @@ export class CreateEditProceedPlanController {
     is_default: Boolean(this.params.default),
     notes: '',
   }
+
   /** A default plan stays one here: another has to take its place. */
   isDefaultInitially = Boolean(this.params.default)
 

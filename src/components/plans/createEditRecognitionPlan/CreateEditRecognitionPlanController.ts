@@ -31,6 +31,7 @@ export class CreateEditRecognitionPlanController {
     basis_id: '',
     is_default: false,
   }
+
   proceedPlan?: ProceedPlan = undefined
   /** What can't be taken back here. */
   readonly locked = { isDefault: false, earlyPermission: false, troopPermission: false }
