@@ -7,7 +7,7 @@ import signedInFeatures from '@/app/signedInFeatures'
 import { createState } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
 import { toastAbort } from '@/platform/messages'
-import { eventually } from './usePractice'
+import { eventually, unanswered } from './usePractice'
 
 /**
  * Opens the whole app at an address, without a browser. With the words below, a test then tells what the user does:
@@ -48,12 +48,19 @@ export async function press(name: string, within?: Element) {
 
 /** Types into the field with this label, or chooses the option with this text. */
 export async function fill(label: string, text: string) {
-  const field = await eventually(() => find(label, 'input, textarea, select') as HTMLInputElement | HTMLSelectElement)
-  const option = field instanceof HTMLSelectElement && [...field.options].find(option => option.text.trim() === text)
-  field.value = option ? option.value : text
+  const { field, value } = await eventually(() => {
+    const field = find(label, 'input, textarea, select') as HTMLInputElement | HTMLSelectElement
+    return { field, value: field instanceof HTMLSelectElement ? valueOf(text, [...field.options]) : text }
+  })
+  field.value = value
   field.dispatchEvent(new Event('input', { bubbles: true }))
   field.dispatchEvent(new Event('change', { bubbles: true }))
   await nextTick()
+}
+
+function valueOf(text: string, options: HTMLOptionElement[]) {
+  const option = options.find(option => option.text.trim() === text) ?? options.find(({ value }) => value === text)
+  return option?.value ?? expect.fail(`"${text}" is not offered, only: ${options.map(option => option.text).join(', ')}`)
 }
 
 /** The row or card of a list, or whatever else `selector` finds, that holds this text: `press('Edit', await rowWith('Robins'))`. */
@@ -95,10 +102,13 @@ export const seesNoMore = (text: string | RegExp) => eventually(() => expect(vis
 /** Whether the browser would ask before it leaves the page. */
 export const asksAtUnload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
+/** The user is patient. For one who is quicker than the server, a test holds the answer back. */
 function find(name: string, selector: string, within?: Element): HTMLElement {
   const dialog = [...document.querySelectorAll<HTMLElement>('dialog[open]')].at(-1)
+  if (dialogs.length && !dialog) throw new Error(`"${name}" has to wait for a dialog that is opening`)
+  if (unanswered.size) throw new Error(`"${name}" has to wait for the server`)
   const all = [...(within ?? dialog ?? document.body).querySelectorAll<HTMLElement>(selector)]
-    .filter(element => isVisible(element) && !element.matches(':disabled'))
+    .filter(element => isVisible(element) && !element.matches(':disabled, [aria-disabled=true]'))
   const found = all.find(element => nameOf(element) === name) ?? all.find(element => nameOf(element).includes(name))
   if (!found) throw new Error(`There is no "${name}" here, only: ${all.map(nameOf).filter(Boolean).join(', ')}`)
   return found

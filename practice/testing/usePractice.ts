@@ -1,9 +1,16 @@
+import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, vi } from 'vitest'
+import { dialogs } from '@/platform/dialogs'
+import { loading, messages, toastAbort } from '@/platform/messages'
 import { changesUnderWay } from '@/services/requests/http'
+import { forget } from '@/services/session/sessionCache'
 import { password } from '../council/practiceAccounts'
 import { createPractice, type Practice, type PracticeOptions } from '../server/app'
 
 export interface SentRequest { method: string, path: string, query: Record<string, string>, body: unknown }
+
+/** The requests of this test that the server has yet to answer. What `holdBack` keeps is answered. */
+export const unanswered = new Set<Request>()
 
 /**
  * Gives each test a fresh council in the same process, behind the global `fetch`:
@@ -35,7 +42,9 @@ export function usePractice(options?: PracticeOptions) {
       method: request.method, path: pathname, query: Object.fromEntries(searchParams), body: readBody(init?.body),
     })
     if (cookie) request.headers.set('cookie', cookie)
+    unanswered.add(request)
     const answer = await server.practice.app.fetch(request)
+    if (!unanswered.delete(request)) return nowhere()
     if (answer.type === 'error') throw new TypeError('Failed to fetch')
     cookie = answer.headers.get('set-cookie')?.split(';')[0] ?? cookie
     return answer
@@ -44,15 +53,30 @@ export function usePractice(options?: PracticeOptions) {
   beforeEach(() => {
     server.practice = createPractice(options)
     server.requests.length = 0
-    changesUnderWay.clear()
     cookie = ''
-    sessionStorage.clear()
+    beginAnew()
     globalThis.fetch = send as typeof fetch
   })
-  // What a screen still asks for when its test has ended goes nowhere.
-  afterEach(() => { globalThis.fetch = () => new Promise(() => {}) })
+  // What a screen still asks for or waits for when its test has ended goes nowhere.
+  afterEach(() => {
+    unanswered.clear()
+    globalThis.fetch = nowhere
+  })
   return server
 }
+
+/** Nothing that the last test has said or still waited for reaches into the next. */
+function beginAnew() {
+  changesUnderWay.clear()
+  forget()
+  sessionStorage.clear()
+  toastAbort()
+  loading(false)
+  messages.waitingFor = undefined
+  dialogs.length = 0
+}
+
+const nowhere = () => new Promise<never>(() => {})
 
 function readBody(body: unknown): unknown {
   if (typeof body !== 'string') return body ?? undefined
@@ -68,3 +92,10 @@ const patience = 15_000
 
 /** Waits until an expectation holds, and gives its value. */
 export const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, patience)
+
+/** Waits until all that was asked is answered and shown: before a test says that something has not happened. */
+export const allAnswered = () => eventually(async () => {
+  const wasWaiting = unanswered.size > 0
+  await flushPromises()
+  if (wasWaiting || unanswered.size) throw new Error('The server has not answered yet')
+})

@@ -1,7 +1,6 @@
-import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test } from 'vitest'
 import { press, sees, seesNoMore, show } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { createState, state } from '@/app/state'
 import VelFlow from './VelFlow.vue'
 
@@ -49,6 +48,5 @@ test('without an answer the user can try again', async () => {
   await sees('An error has occurred. Please try again.')
   const { entry } = state
   await press('Try Again')
-  await flushPromises()
-  expect(state.entry).toBe(entry + 1)
+  await eventually(() => expect(state.entry).toBe(entry + 1))
 })

@@ -130,7 +130,7 @@ test('an import without a council lists the troops of the council that is picked
 test('a troop\'s volunteer finds her own troop applied, and the server decides', async () => {
   await open('troop', '/directship-trooporders/search-troop-reassign/5200101')
   await sees('Select a Troop')
-  await sees('Name:')
+  await sees('Troop: 40001 Name:')
   await press('Credit to Troop')
   await sees(' to Troop?')
   await press('Credit')
@@ -144,7 +144,7 @@ test('the council\'s staff, mimicking a troop, moves its order to another troop'
   const userpermissionid = council.usersByName.get('troop')!.roles[0]!.id
   await fetch('/webapi/api/account/impersonate', { method: 'POST', body: JSON.stringify({ userpermissionid }) })
   await openScreen('/directship-trooporders/search-troop-reassign/5200101')
-  await sees('Name:')
+  await sees('Troop: 40001 Name:')
   await press('Open the lists')
   await sees('Willow Bend')
   for (const name of [troop(1002).unit.name, 'Troop 40002', 'Apply']) await press(name)

@@ -1,7 +1,7 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { h, reactive, type Component } from 'vue'
-import { usePractice } from '@practice/testing/usePractice'
+import { allAnswered, usePractice } from '@practice/testing/usePractice'
 import { FormRecord } from '@/forms/form'
 import VelForm from '@/forms/VelForm.vue'
 import BvContact from './BvContact.vue'
@@ -20,7 +20,7 @@ function showForm(...blocks: Block[]) {
     await field(name, block).trigger('focus')
     if (text !== undefined) await field(name, block).setValue(text)
     await field(name, block).trigger('blur')
-    await flushPromises()
+    await allAnswered()
   }
   return { form, screen, enter, field }
 }

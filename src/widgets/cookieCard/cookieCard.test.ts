@@ -1,7 +1,7 @@
-import { flushPromises, mount } from '@vue/test-utils'
+import { mount } from '@vue/test-utils'
 import { reactive } from 'vue'
 import { describe, expect, test } from 'vitest'
-import { usePractice } from '@practice/testing/usePractice'
+import { allAnswered, usePractice } from '@practice/testing/usePractice'
 import { CookieCounts, type CookieLine } from './CookieCounts'
 import VelCookieCard from './VelCookieCard.vue'
 
@@ -55,7 +55,7 @@ describe('card', () => {
     await server.signInAs('troop')
     const model = reactive(new CookieCounts(lines))
     const card = mount(VelCookieCard, { props: { model, ...props } })
-    await flushPromises()
+    await allAnswered()
     return { card, model, names: () => model.rows.map(row => row.name) }
   }
 
@@ -109,7 +109,7 @@ describe('card', () => {
     const { card, model } = await show([{ id: 1, quantity: 27 }])
     expect(model.lines()).toEqual([{ id: 1, quantity: 27, boothQuantity: 0 }])
     await card.get('[role=alert] button').trigger('click')
-    await flushPromises()
+    await allAnswered()
     expect(model.rows[0]).toMatchObject({ name: 'Trail Mints', quantity: 27 })
   })
 })

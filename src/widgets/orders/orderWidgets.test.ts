@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { noteEdit } from '@practice/council/editRecords'
-import { usePractice } from '@practice/testing/usePractice'
+import { allAnswered, usePractice } from '@practice/testing/usePractice'
 import { act } from '@/services/requests/act'
 import VelActions from './VelActions.vue'
 import VelLastEdited from './VelLastEdited.vue'
@@ -52,7 +52,7 @@ test('tells who edited last, and who before', async () => {
   const banner = mount(VelLastEdited, { props: { editor: 'Ada', date: '2018-03-05T14:30:00', endpoint: 'TRACKED', orderId: 1001 } })
   expect(banner.text()).toContain('March 05, 2018')
   await banner.get('button').trigger('click')
-  await flushPromises()
+  await allAnswered()
   expect(banner.findAll('li')).toHaveLength(1)
   expect(banner.get('li').text()).toMatch(/ @ \d\d:\d\d [AP]M$/)
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { accountOfTroop } from '@practice/dashboards/accounts'
 import { book, financeTypes } from '@practice/office/financeRecords'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { getCookieMeasurementSize } from '@/filters/quantities'
 import { showCents } from '@/services/tools/money'
 
@@ -84,6 +84,8 @@ test('only pages of the web are opened outside', async () => {
 test('the second page asks only for the plan; a cheer that fails stays in its line', async () => {
   await openAsTroop()
   await sees('Net Transfer')
+  await sees('Manage Orders')
+  await allAnswered()
   server.requests.length = 0
   await press('Goals & Online Activities')
   await sees(/Troop Recognition Plan Sell \d+ - \d+ Packages/)

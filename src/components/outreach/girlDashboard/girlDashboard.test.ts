@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { planIdsOf, plansOf } from '../../../../practice/plans/troopPlans'
 import { fill, openScreen, press, sees, seesNoMore } from '../../../../practice/testing/screen'
-import { eventually, usePractice } from '../../../../practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '../../../../practice/testing/usePractice'
 
 const server = usePractice()
 const changes = () => server.changes().map(({ body }) => body)
@@ -12,6 +12,7 @@ async function openDashboard() {
   await server.signInAs('girl')
   await openScreen('/girl/dashboard')
   await sees('PACKAGES SOLD')
+  await allAnswered()
 }
 
 test('a typed goal and a chosen level both save the packages and the level, and move the star', async () => {
@@ -75,6 +76,7 @@ test('sales that come at the second try still bring the levels', async () => {
   await openScreen('/girl/dashboard')
   await press('Try Again')
   await sees('PACKAGES SOLD')
+  await allAnswered()
 })
 
 test('the three pages share what has been loaded', async () => {
