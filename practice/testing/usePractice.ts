@@ -17,7 +17,8 @@ export const unanswered = new Set<Request>()
  * `const server = usePractice()`, then `await server.signInAs('troop')`. `server.requests` lists what was sent since.
  */
 export function usePractice(options?: PracticeOptions) {
-  let cookie = ''
+  /** By name: a report's own cookie must not replace that of the session. */
+  const cookies = new Map<string, string>()
   const server = {
     practice: undefined as unknown as Practice,
     requests: [] as SentRequest[],
@@ -41,19 +42,20 @@ export function usePractice(options?: PracticeOptions) {
     server.requests.push({
       method: request.method, path: pathname, query: Object.fromEntries(searchParams), body: readBody(init?.body),
     })
-    if (cookie) request.headers.set('cookie', cookie)
+    if (cookies.size) request.headers.set('cookie', [...cookies.values()].join('; '))
     unanswered.add(request)
     const answer = await server.practice.app.fetch(request)
     if (!unanswered.delete(request)) return nowhere()
     if (answer.type === 'error') throw new TypeError('Failed to fetch')
-    cookie = answer.headers.get('set-cookie')?.split(';')[0] ?? cookie
+    const cookie = answer.headers.get('set-cookie')?.split(';')[0]
+    if (cookie) cookies.set(cookie.split('=')[0]!, cookie)
     return answer
   }
 
   beforeEach(() => {
     server.practice = createPractice(options)
     server.requests.length = 0
-    cookie = ''
+    cookies.clear()
     beginAnew()
     globalThis.fetch = send as typeof fetch
   })
