@@ -57,7 +57,10 @@ export function waitsForChange(row?: unknown) {
 export function holdScreen(whyHeld?: string) {
   const run = { entry: state.entry, showsOwnWait: true, whyHeld }
   unansweredChanges.add(run)
-  return () => { unansweredChanges.delete(run) }
+  return () => {
+    unansweredChanges.delete(run)
+    if (messages.text === whyHeld) toastAbort()
+  }
 }
 
 state.beforeLeave(({ name }, { byUser }) => {

@@ -20,6 +20,20 @@ async function apply(troop: string) {
   await press('Apply')
 }
 
+test('a recipient whose answer was lost shows in the list, so that it is not added twice', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/tracked')
+  await press('Manage Recipients')
+  await fill('Add New Recipient', 'Fire Hall')
+  rewriteAnswers('tracked/recipients', (text) => {
+    if (text.startsWith('[')) return text
+    throw new TypeError('Failed to fetch')
+  })
+  await press('Add')
+  await sees('may have been saved')
+  await sees('Fire Hall')
+})
+
 test('a tracked share is posted, then put by its troop; recipients are added, given to all and deleted', async () => {
   await server.signInAs('troop')
   await openScreen('/orders/tracked')

@@ -166,7 +166,10 @@ export class InitialOrderController {
 
   private async book(booking: DeliveryBooking) {
     const title = this.initialStation === undefined ? 'Select Delivery Station' : 'Edit Delivery Station'
-    if (await openModal(DeliveryStationOverlay, { title, booking }, { size: 'large', closeicon: true })) await state.reload()
+    const { entry } = state
+    await openModal(DeliveryStationOverlay, { title, booking }, { size: 'large', closeicon: true })
+    // The dialog may have been closed before the answer, or for want of one.
+    if (await booking.mayBeBooked && state.entry === entry && !this.form.changed) await state.reload()
   }
 }
 

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
 import { sumOf } from '@practice/orders/packageCounts'
-import { rewriteAnswers } from '@practice/testing/answers'
+import { holdBack, outwait, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -168,6 +168,22 @@ describe('the screen', () => {
     await press('READY FOR REVIEW')
     await sees('Order Unsubmitted Successfully.')
     expect(isOn()).toBe(false)
+  })
+
+  test('a delivery that is booked after its dialog was closed shows on the order', async () => {
+    await openOrderOf(1002)
+    await press('Edit Delivery Location')
+    await sees('1. Choose a Location')
+    const dialog = document.querySelector('.deliveryStationOverlay')!.closest('dialog')!
+    for (const name of ['North Fork Fairground', 'Mon,', 'Afternoon', '2 PM', '02:30']) {
+      const tile = () => [...dialog.querySelectorAll('button')].find(each => each.textContent.trim().startsWith(name))
+      await eventually(() => tile()!.click())
+    }
+    const answerNow = holdBack('initial/delivery-stations')
+    await outwait(() => press('Save', dialog))
+    await press('Close', dialog)
+    answerNow()
+    await sees('2:30 PM - 3:00 PM')
   })
 
   test('unsaved changes outlive a cancelled delete, and keep the delivery from being changed', async () => {

@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, unseenChanges } from '@/services/requests/act'
 import type { Id } from '@/services/vocabulary/id'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
 import { trackedService, type CookieShareRecipient } from './trackedService'
@@ -17,6 +18,10 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
   constructor(private readonly _service = trackedService) {
     super()
+  }
+
+  init() {
+    watch(unseenChanges, () => this.readRecipients())
   }
 
   get title() {
@@ -67,6 +72,13 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   /** Nothing shows as chosen where the girl's recipient is none of the troop's. */
   recipientOf(row: TrackedShareRow) {
     return this.recipients.find(({ id }) => id === row.recipient)?.id ?? null
+  }
+
+  /** One may have been added or deleted without an answer. */
+  async readRecipients() {
+    const { troopId } = this
+    const recipients = troopId && await this._service.getTrackedCookieShareRecipients(troopId).catch(() => null)
+    if (recipients && troopId === this.troopId) this.recipients = recipients
   }
 
   /** Tells whether it was added. */

@@ -1,5 +1,6 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { mayBeSaved } from '@/services/requests/http'
 import { LoadedList } from '@/services/requests/LoadedList'
 import type { Id } from '@/services/vocabulary/id'
 import type { DeliveryStation } from '../../appointments/deliveryStationService'
@@ -20,6 +21,8 @@ export class DeliveryBooking {
   time?: string
   /** A phone shows one step at a time. */
   step: BookingStep = 'map'
+  /** Whether a save has booked it, or may have. Waits for one that is still unanswered. */
+  mayBeBooked = Promise.resolve(false)
 
   constructor(private troopId: Id, private orderId: number, private _service = initialOrderService) {}
 
@@ -80,7 +83,12 @@ export class DeliveryBooking {
       return false
     }
     const appointment = station.schedulable && { date: day!.date, time, slots: day!.slots_required }
-    const post = () => this._service.postDeliveryStation({ order_id: this.orderId, station_id: station.id, ...appointment })
+    const post = () => {
+      const sent = this._service.postDeliveryStation({ order_id: this.orderId, station_id: station.id, ...appointment })
+      const earlier = this.mayBeBooked
+      this.mayBeBooked = sent.then(() => true, (failure: unknown) => mayBeSaved(failure) || earlier)
+      return sent
+    }
     // Somebody else may have taken the time meanwhile.
     const booked = await act(() => post().catch((failure: unknown) => {
       this.onSelectDate(day)
