@@ -31,6 +31,8 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
   expect([troop.stock[1], girl.stock[1]]).toEqual([before[0] - 1, before[1] + 1])
 
   const sum = (stock: Record<number, number>) => Object.values(stock).reduce((all, packages) => all + packages, 0)
+  // The receipt tells the stock that the screen shows, and that is read anew after a save.
+  for (const { stock } of [troop, girl]) await sees(`${sum(stock)} Packages`)
   const [receipt] = await Promise.all([page.waitForEvent('popup'), press('Print Receipt')])
   for (const text of ['Für Zoë, 李娜 🍪', `${sum(troop.stock)} PACKAGES`, `${sum(girl.stock)} PACKAGES`, name]) {
     await receipt.getByText(text).waitFor()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading, messages } from '@/platform/messages'
 import type { Id } from '@/services/vocabulary/id'
 import { orderingParty } from '../orderingParty'
@@ -39,6 +39,7 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
   await press('One more Trail Mints')
   const answerNow = holdBack()
   await press('Save')
+  await eventually(() => expect(changes()).toHaveLength(1))
   // The waiting overlay gives up.
   loading(false)
   await fill('Order notes', 'Wet')

@@ -104,6 +104,7 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await press('One more Trail Mints Regular')
   const answerNow = holdBack()
   await press('Save')
+  await eventually(() => expect(server.changes('orders/transfer')).toHaveLength(1))
   // The waiting overlay gives up.
   loading(false)
   await seesNoMore('Girl to Troop')
