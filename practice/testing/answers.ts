@@ -30,6 +30,10 @@ export function rewriteAnswers(address: string, rewrite: (text: string) => strin
 export async function outwait(action: () => Promise<unknown>) {
   const { timeout } = CONFIG
   Object.assign(CONFIG, { timeout: 50 })
-  await action().finally(() => Object.assign(CONFIG, { timeout }))
-  await vi.waitUntil(() => messages.visible && messages.text.includes('timed out'), 15_000)
+  try {
+    await action()
+    await vi.waitUntil(() => messages.visible && messages.text.includes('timed out'), 15_000)
+  } finally {
+    Object.assign(CONFIG, { timeout })
+  }
 }

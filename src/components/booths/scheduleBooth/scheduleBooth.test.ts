@@ -13,6 +13,14 @@ import { SlotChoice } from './SlotChoice'
 const server = usePractice()
 const booth = (place: number) => [...server.practice.council.booths.values()][place]!
 const sent = (name: string) => server.sentTo(name).map(({ body }) => body)
+const arrivesAt = (view: string) => eventually(() => expect(state.name).toBe(`scheduleBooth.${view}`))
+
+/** Every address leads to the map first, and arriving there drops what was chosen. */
+async function openMap(address: string) {
+  await openScreen(address)
+  await arrivesAt('map')
+}
+
 const pickDay = (day: string) => press(showDay(day, 'dddd, MMMM D, YYYY'))
 
 test('a window shows the hour that was sent, also one that the device\'s clock skips', () => {
@@ -73,10 +81,11 @@ test('a troop wishes for lottery slots on several days, and a slot given up leav
   await server.signInAs('troop')
   server.practice.council.boothWindows.lottery!.end_timestamp = dayjs().add(1, 'day').format('YYYY-MM-DDTHH:mm:ss')
   const [first, , , second, third] = booth(2).slots
-  await openScreen('/booths/schedule/lottery')
+  await openMap('/booths/schedule/lottery')
   await fill('Search booths', 'pharmacy')
   await seesNoMore('Miller')
   await press('Corner Pharmacy')
+  await arrivesAt('lottery')
   await press('Save')
   await sees('Please select an appointment time.')
   expect(state.name).toBe('scheduleBooth.lottery')
@@ -110,8 +119,9 @@ test('a first-come slot goes to one troop only', async () => {
   await server.signInAs('troop')
   const { council } = server.practice
   const slot = booth(0).slots[0]!
-  await openScreen('/booths/schedule')
+  await openMap('/booths/schedule')
   await press('Miller')
+  await arrivesAt('fcfs')
   await pickDay(slot.date)
   await press('10:00 AM - 12:00 PM')
   reserve(council, council.troops.get(1002)!, slot, 'APPROVED')
@@ -124,7 +134,7 @@ test('of many booths the list draws some, more as it is scrolled, and a search f
   await server.signInAs('troop')
   const many = Array.from({ length: 100 }, (_, id) => ({ id, store_name: `Store ${id}.`, reservation_type: 'FCFS' }))
   server.practice.failNext('/webapi/api/booths/search', 200, many)
-  await openScreen('/booths/schedule')
+  await openMap('/booths/schedule')
   await sees('Store 29.')
   await seesNoMore('Store 30.')
   document.querySelector('.velList')!.dispatchEvent(new Event('scroll'))

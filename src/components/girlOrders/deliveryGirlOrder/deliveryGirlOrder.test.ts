@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
 import { holdBack } from '@practice/testing/answers'
 import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 
@@ -123,15 +123,16 @@ test('taking a payment back asks first, and a failed save keeps the choices', as
   await press('Next')
   await sees('Trail Mints')
   await press('No')
-  await press('Save')
-  await press('Cancel')
+  const saveAndAnswer = async (answer: string) => {
+    await press('Save')
+    await press(answer, await rowWith(answer, 'dialog[open]'))
+  }
+  await saveAndAnswer('Cancel')
   expect(server.sentBy('PUT')).toEqual([])
   server.practice.failNext(`/webapi/api/girl-orders/${order.id}`)
-  await press('Save')
-  await press('Yes')
+  await saveAndAnswer('Yes')
   await sees('Error could not save your order.')
-  await press('Save')
-  await press('Yes')
+  await saveAndAnswer('Yes')
   await eventually(() => expect(order).toMatchObject({ paid: undefined, method: 0 }))
 })
 

@@ -3,7 +3,7 @@ import { girlName } from '@practice/council/names'
 import { sumOf } from '@practice/orders/packageCounts'
 import { holdBack, outwait, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 import { HeaderController } from '@/navigation/HeaderController'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
@@ -177,6 +177,7 @@ describe('the screen', () => {
     const dialog = document.querySelector('.deliveryStationOverlay')!.closest('dialog')!
     for (const name of ['North Fork Fairground', 'Mon,', 'Afternoon', '2 PM', '02:30']) {
       const tile = () => [...dialog.querySelectorAll('button')].find(each => each.textContent.trim().startsWith(name))
+      await allAnswered()
       await eventually(() => tile()!.click())
     }
     const answerNow = holdBack('initial/delivery-stations')
