@@ -45,7 +45,8 @@ export async function wayToAForm(browser, app) {
   const time = Date.now() - start
   const overTheLine = requests
     .map(request => ({ url: request.url(), ...request.timing() }))
-    .filter(({ responseEnd }) => responseEnd >= slowLine.latency / 2)
+    // What the sign-in screen was still fetching ahead is no trip of this way.
+    .filter(({ startTime, responseEnd }) => startTime >= start && responseEnd >= slowLine.latency / 2)
   await page.close()
   app.close()
   const trips = longestChain(overTheLine)
