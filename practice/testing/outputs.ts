@@ -8,7 +8,7 @@ export async function addressOpenedBy(name: string) {
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
   onTestFinished(() => open.mockRestore())
   await press(name)
-  return eventually(() => new URL(open.mock.lastCall![0]!))
+  return eventually(() => new URL(open.mock.lastCall![0]!, window.location.href))
 }
 
 /** Presses what exports a list, and gives the file's name and its rows, each cell under its caption. */

@@ -23,6 +23,8 @@ export class TransferOrderController {
   /** The parties of a stored transfer. */
   organizations?: { from: Id, to: Id }
   origin: TransferOrigin = {}
+  /** The parties with the stock that they had before the last save, which no receipt may tell. */
+  private outdated: (PartyContact | undefined)[] = []
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
   readonly _text = i18n.getResource(strings)
@@ -90,6 +92,7 @@ export class TransferOrderController {
     const saved = await order.save(() => this.mayOweMore())
     if (!saved) return
     order.fields.receipt_number = saved.receipt_number
+    this.outdated = [this.fromContact, this.toContact]
     this.showParties()
   }
 
@@ -106,7 +109,8 @@ export class TransferOrderController {
   onPrint() {
     if (this.origin.created_from_planned_order) return printPlannedOrder(() => plannedOrderOf(this.order, this.origin))
     const { order, fromContact, toContact, orderDate: date } = this
-    if (!fromContact || !toContact || !order.cookies.rows.length) {
+    const isOutdated = this.outdated.some(party => party === fromContact || party === toContact)
+    if (!fromContact || !toContact || isOutdated || !order.cookies.rows.length) {
       this.showParties()
       return toast('The transfer is still loading. Please try again.', 'warning')
     }

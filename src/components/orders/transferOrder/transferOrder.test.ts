@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
+import { addressOpenedBy } from '@practice/testing/outputs'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
 import { linesOf } from './receiptDetails'
 
@@ -162,4 +163,20 @@ test('a girl can\'t stand on both sides', async () => {
   }
   await sees('can\'t be transferred to the one who has them')
   await seesNoMore('Save')
+})
+
+test('no receipt is printed with the stock from before the save', async () => {
+  await server.signInAs('troop')
+  const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
+  await openScreen(`/orders/transfer/${id}`)
+  await press('One more Trail Mints')
+  const release = holdBack('/organizations/')
+  await press('Save')
+  await sees('successfully')
+  await press('Print Receipt')
+  await sees('The transfer is still loading.')
+
+  release()
+  await allAnswered()
+  expect((await addressOpenedBy('Print Receipt')).hash).toContain('receipt')
 })
