@@ -29,3 +29,8 @@ select[PropertySymbol.updateSelectedness] = function (option?: HTMLOptionElement
   const marked = option || this.multiple ? [] : [...this.querySelectorAll('option')].filter(({ selected }) => selected)
   choose.call(this, marked.length > 1 ? marked.at(-1) : option)
 }
+
+// Vue keeps an event from a listener that was added in the same millisecond. No finger is that quick, but a test is.
+for (const type of ['click', 'input', 'change', 'keydown', 'submit']) {
+  window.addEventListener(type, event => Object.assign(event, { _vts: Date.now() + 1 }), true)
+}
