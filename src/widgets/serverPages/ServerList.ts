@@ -166,18 +166,18 @@ export class ServerList<Row extends object> {
     ]
   }
 
-  /** No row shows before the rights are known; a trusting list asks for them beside every load instead. */
+  /** No row shows before the rights are known; a trusting list asks for them with every load. */
   private rowsWithRights() {
     const { entity, grid } = this.options
     const source = grid?.dataSource ?? path`/ported/${entity}/list`
     const { rights } = this
     if (!rights) return source
     let known: Promise<unknown> | undefined
+    const read = async () => (typeof source === 'function' ? source() : typeof source === 'string' ? dataService.get(source) : source)
     return async () => {
-      if (rights.trusting) void rights.load()
-      else await (known ??= rights.load())
-      if (typeof source === 'function') return source()
-      return typeof source === 'string' ? dataService.get(source) : source
+      if (!rights.trusting) return (known ??= rights.load()).then(read)
+      const [rows] = await Promise.all([read(), rights.load()])
+      return rows
     }
   }
 

@@ -35,20 +35,23 @@ export class ManageRecognitionItemController {
       { icon: 'trash', label: 'Delete', shown: item => isKnown() && !isMakers(item), run: item => this.drop('DELETE', item) },
     ]
     this.grid = new DataGrid({
-      ...bvDataGrid.getVelDxTableDefaultConfig(columns, _service.getRecognitionItems),
+      ...bvDataGrid.getVelDxTableDefaultConfig(columns, () => this.load()),
       rowKey: 'id',
       actions,
       onRowUpdating: ({ row, value }) => this.setActive(row, value),
     })
   }
 
-  async init() {
-    this.user.isAdmin = await isAdministrator()
-    if (this.user.isAdmin) this.grid.show('is_vel_item', false)
-  }
-
   get isCouncil() {
     return this.user.isAdmin === false
+  }
+
+  /** With the user, who decides about columns and buttons. */
+  private async load() {
+    const [items, isAdmin] = await Promise.all([this._service.getRecognitionItems(), isAdministrator()])
+    this.user.isAdmin = isAdmin
+    if (isAdmin) this.grid.show('is_vel_item', false)
+    return items
   }
 
   private async setActive(item: Item, isActive: boolean) {

@@ -43,16 +43,11 @@ export class ManageRecognitionOrderController {
       { icon: 'ban', label: 'Unsubmit', shown: order => !!order.actions?.unsubmittable, run: order => this.unsubmit(order) },
     ]
     this.grid = new DataGrid({
-      ...bvDataGrid.getVelDxTableDefaultConfig(columnsWith(this._text.LABEL.TOTAL_COST), _service.getRecognitionOrders),
+      ...bvDataGrid.getVelDxTableDefaultConfig(columnsWith(this._text.LABEL.TOTAL_COST), () => this.load()),
       rowKey: 'id',
       selection: 'multiple',
       actions,
     })
-  }
-
-  async init() {
-    this.me = await this._session.getMeInfo().catch(() => undefined)
-    if (this.me) this.grid.show('total_cost', enumHelper.isCouncilUser(this.me.role?.council_id, this.me.role?.role))
   }
 
   get allowSubmitAll() {
@@ -83,6 +78,14 @@ export class ManageRecognitionOrderController {
   onUnsubmitAllClicked() {
     const { ALERT: { UNSUBMIT_ALL }, LABEL } = this._text
     return this.changeSelected(false, UNSUBMIT_ALL, () => ({ title: UNSUBMIT_ALL.UNSUBMIT_TITLE, yes: LABEL.UNSUBMIT_ALL }))
+  }
+
+  /** With the user, who decides about columns and buttons. */
+  private async load() {
+    const [orders, me] = await Promise.all([this._service.getRecognitionOrders(), this._session.getMeInfo().catch(() => undefined)])
+    this.me = me
+    if (me) this.grid.show('total_cost', enumHelper.isCouncilUser(me.role?.council_id, me.role?.role))
+    return orders
   }
 
   private remove({ id }: Order) {

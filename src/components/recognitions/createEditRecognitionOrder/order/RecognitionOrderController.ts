@@ -2,11 +2,11 @@ import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
-import { sessionService } from '@/services/session/sessionService'
+import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { EditHistoryEntry } from '@/widgets/search/velSearchService'
-import { deadlineOf } from '../../orderDates'
+import { deadlineOf, type OrderDates } from '../../orderDates'
 import { readByIds } from '../../readByIds'
 import type { RecognitionOrderDetailRow, RecognitionOrderInfo } from '../../recognitionOrder'
 import { createEditRecognitionOrderService } from '../createEditRecognitionOrderService'
@@ -21,7 +21,7 @@ export class RecognitionOrderController {
   order?: RecognitionOrderInfo
   readonly reading = new Reading()
   lastEdit?: EditHistoryEntry
-  deadline = ''
+  private dates?: { role?: RoleInfo, all?: OrderDates }
   sort: string | number | null = null
   /** The search in force; the box may hold another text. */
   search = ''
@@ -34,13 +34,23 @@ export class RecognitionOrderController {
     else await state.go('create-recognition-order', {}, { replace: true })
   }
 
+  /** The page shows when it is whole: what came late would push the girls away from under a finger. */
   async load() {
-    await Promise.all([this.loadRecognitionOrder(), this.loadRecognitionOrderHistory()])
+    const beside = Promise.all([this.loadHistory(), this.loadDates()])
+    const request = readByIds(this._service.getRecognitionOrder, this.id).then(order => beside.then(() => order))
+    await this.reading.read(request, (order) => {
+      this.order = order
+      this.search = ''
+    }, () => { this.order = undefined })
   }
 
   get subtitle() {
     const { TROOP, ORDER } = this._text.TITLE
     return this.order ? `${TROOP} ${this.order.troop_desc ?? ''} | ${ORDER} ${this.order.order_number ?? ''}` : ''
+  }
+
+  get deadline() {
+    return this.dates ? deadlineOf(this.dates.all, this.dates.role, this.order?.type_id) : ''
   }
 
   get isTroopOrder() {
@@ -99,20 +109,13 @@ export class RecognitionOrderController {
     }, { done })
   }
 
-  private async loadRecognitionOrder() {
-    await this.reading.read(readByIds(this._service.getRecognitionOrder, this.id), (order) => {
-      this.order = order
-      this.search = ''
-      if (!this.deadline) void this.loadDeadline(order.type_id).catch(() => {})
-    }, () => { this.order = undefined })
-  }
-
-  private async loadRecognitionOrderHistory() {
+  private async loadHistory() {
     this.lastEdit = (await readByIds(this._service.getRecognitionOrderHistory, this.id))?.[0] ?? this.lastEdit
   }
 
-  private async loadDeadline(typeId: unknown) {
-    const [{ role }, preferences] = await Promise.all([this._session.getMeInfo(), this._session.getCouncilPreferences()])
-    this.deadline = deadlineOf(preferences.recognitionOrderDates, role, typeId)
+  private async loadDates() {
+    const read = Promise.all([this._session.getMeInfo(), this._session.getCouncilPreferences()])
+    const [me, preferences] = await read.catch(() => [])
+    if (preferences) this.dates = { role: me?.role, all: preferences.recognitionOrderDates }
   }
 }

@@ -39,11 +39,10 @@ export class RecognitionOrderListController {
       { icon: 'ban', label: 'Uncommit', shown: order => !!order.show_uncommit, run: order => this.move('Uncommit', order) },
     ]
     this.grid = new DataGrid({
-      ...bvDataGrid.dxGridOptions(_service.getOrders, columns),
+      ...bvDataGrid.dxGridOptions(() => this.load(), columns),
       rowKey: 'id',
       selection: 'multiple',
       actions,
-      onLoad: () => this.checkCostColumn(),
     })
   }
 
@@ -103,8 +102,9 @@ export class RecognitionOrderListController {
     if (saved && (saved.answer as { data?: unknown } | null)?.data !== null) await this.grid.reload()
   }
 
-  private async checkCostColumn() {
-    const isShown = await this._service.showCostColumn().catch(() => undefined)
-    if (isShown === false && this.grid.allColumns.some(({ key }) => key === 'orderCost')) this.grid.remove('orderCost')
+  private async load() {
+    const [orders, hasCost] = await Promise.all([this._service.getOrders(), this._service.showCostColumn().catch(() => undefined)])
+    if (hasCost === false) this.grid.remove('orderCost')
+    return orders
   }
 }
