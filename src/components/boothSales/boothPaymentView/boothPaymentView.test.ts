@@ -73,6 +73,9 @@ test.each([
 
 test('a sale is delivered, its receipt sent again, and refunded after a warning', async () => {
   const sale = await openWith('APPROVED')
+  await press('View Details')
+  await sees(/Can text customer\? ?:? No.*Donation if Undeliverable\? ?:? Yes.*Paid ?:? Yes/)
+  await press('Booth Payments')
   await press('Set as Delivered')
   await sees('Sale has been set as delivered.')
   await seesNoMore('Approved')

@@ -142,9 +142,12 @@ test('an order to pick up needs its contact and its booth, and is sent without a
   await sees('Request Delivery Order')
 })
 
-test('a pick-up booth is named by the texts that it has', async () => {
-  rewriteAnswers('order-preference', text => text.replace(/"(address|end_time)":"[^"]*"/g, '"$1":null'))
+test('a pick-up booth is named by the texts that it has, and a troop that doesn\'t deliver offers only that', async () => {
+  rewriteAnswers('order-preference', text =>
+    text.replace(/"(address|end_time)":"[^"]*"/g, '"$1":null').replace('"virtual_booth_delivery":true', '"virtual_booth_delivery":false'))
   await openScreen('/virtual-booth-landing/1001')
+  await sees('Request Pick Up Order')
+  await seesNoMore('Request Delivery Order')
   await press('Request Pick Up Order')
   await sees(/, 4:00 PM School Parking Lot/)
   await seesNoMore('null')

@@ -47,6 +47,7 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
   await fill(`Other for ${nameOf(1001)}`, '5')
   await press('Save')
   await sees('Tracked order successfully saved.')
+  await state.reload()
   await press('Troop Totals')
   await sees('Fire Hall 8')
 
@@ -132,11 +133,12 @@ test('a virtual share is saved with its zeros, changed, and deleted without a se
   await fill('Order notes', 'From the bake sale')
   await press('Save')
   await sees('Virtual order successfully updated.')
+  await state.go('orders-virtual', { orderId: 70001 })
+  await press('Save')
+  await sees('Virtual order successfully updated.')
   const girls = girlOf(1001).troop.girls.map(({ id }, place) => ({ id, quantity: place === 1 ? 6 : 0 }))
-  expect(saves().slice(-2)).toMatchObject([
-    { method: 'POST', body: { troop_id: 1001, notes: '', girls } },
-    { method: 'PUT', path: '/webapi/api/cookie-shares/virtual/70001', body: { notes: 'From the bake sale' } },
-  ])
+  const changed = { method: 'PUT', path: '/webapi/api/cookie-shares/virtual/70001', body: { notes: 'From the bake sale', girls } }
+  expect(saves().slice(-3)).toMatchObject([{ method: 'POST', body: { troop_id: 1001, notes: '', girls } }, changed, changed])
 
   await fill('Order notes', 'Wrong troop')
   await press('Delete Order')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { loading } from '@/platform/messages'
 import { today } from '@/services/tools/days'
@@ -50,14 +50,17 @@ test('a booth is sent in the wire\'s shape, and once only, also after the overla
   }])
 })
 
-test('a stored phone goes back as its field shows it', async () => {
+test('a stored phone goes back as its field shows it, and troops still see the store\'s contact', async () => {
   await server.signInAs('council')
   booth(0).primary_contact.contact.phone_number = '1.406.555.0142'
   await openScreen(`/councilBooth/${booth(0).id}`)
   await sees(booth(0).address.street!)
   await press('Save')
   await sees('Save successful')
-  expect(changes()[0]!.body).toMatchObject({ primary_contact: { contact: { phone_number: '(406) 555-0142' } } })
+  expect(changes()[0]!.body).toMatchObject({
+    primary_contact: { contact: { phone_number: '(406) 555-0142' } },
+    location_contact: { role: 'Store manager', show_when_scheduling: true },
+  })
 })
 
 test('a district\'s id doesn\'t stay when the booth is to be held for a service unit', async () => {
@@ -89,17 +92,19 @@ test('a troop sees the details and the times, and nothing that changes them', as
   await seesNoMore(/Select All|Delete Selected/)
 })
 
-test('"Select All" marks the slots of every page', async () => {
+test('a slot\'s time is changed from its menu, and "Select All" marks the slots of every page', async () => {
   await server.signInAs('council')
   const ids = booth(6).slots.map(({ id }) => id)
   await openScreen(`/councilBooth/${booth(6).id}`)
   await press('Appointment Times')
-  await sees('AVAILABLE')
+  await chooseInRow('AVAILABLE', 'Edit Time')
+  await press('Save')
+  await sees('Updated time slot')
   await press('Select All')
   await press('Delete Selected')
   await press('Delete Forever')
   await sees('This booth has no appointment times yet.')
-  expect(changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/booths/timeslots', body: { ids } }])
+  expect(changes()).toMatchObject([{ method: 'PUT' }, { method: 'DELETE', path: '/webapi/api/booths/timeslots', body: { ids } }])
 })
 
 test('a slot is changed in the wire\'s times, and the marks go with the reload', async () => {

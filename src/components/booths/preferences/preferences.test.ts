@@ -73,14 +73,22 @@ test('a saved window is deleted at once, a new one only here', async () => {
   expect(server.changes()).toMatchObject([{ method: 'DELETE', path: `${root}fcfs/2` }])
 })
 
-test('changes are saved before the lottery is drawn, and a second draw is warned of', async () => {
+test('changes are saved before the lottery is drawn, which waits while they can\'t be, and a second draw is warned of', async () => {
   await server.signInAs('council')
   await openScreen('/booths/preferences')
   await fill('Total requests per troop', '7')
+  const draw = async (result: string) => {
+    await press('Save and generate results')
+    await sees(result)
+  }
   await press('Generate lottery results now')
-  await press('Save and generate results')
-  await sees('Successfully generated lottery results')
+  await sees('Save your changes and generate')
+  server.practice.failNext(root)
+  await draw('An error has occurred')
+  await press('Generate lottery results now')
+  await draw('Successfully generated lottery results')
   expect(server.changes()).toMatchObject([
+    { method: 'PUT' },
     { method: 'PUT', body: { lottery: { troop_requests: 7 } } },
     { path: `${root}lottery/generate/` },
   ])

@@ -65,15 +65,18 @@ test('a late answer never lists one troop\'s reservations under another', async 
   expect(vm.grid.rows.map(({ store }) => store)).toEqual(['Silver Creek Ice Rink', 'Silver Creek Ice Rink'])
 })
 
-test('"View All" narrows the list, and a division booth by booth is asked about before the total', async () => {
+test('"View All" narrows the list, and either kind of division is asked about before the other replaces it', async () => {
   await server.signInAs('troop')
-  server.practice.failNext('/webapi/api/troops/reservations/tovrin-booth-divider/', 200, { is_tovrin_booth_divider: true })
+  const divided = { is_tovrin_booth_divider: true, is_globally_distributed: true }
+  server.practice.failNext('/webapi/api/troops/reservations/tovrin-booth-divider/', 200, divided)
   await openScreen('/booths/schedule')
   await press('View All: Troop Secured')
   await sees('Parish Hall')
   await seesNoMore('Miller')
   await press('Show Results: First Come')
-  await sees('Miller')
+  await chooseInRow('Miller', 'Tovrin Booth Divider')
+  await sees('Are you sure you want to distribute sales?')
+  await press('Cancel')
   await press('Distribute Total Booth Sales')
   await sees('Are you sure you want to distribute total sales?')
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
@@ -47,18 +48,22 @@ test('a new request holds its times itself', async () => {
   expect(server.requests).toEqual([])
 })
 
-test('a saved request changes in what was typed, and keeps its place, its contact and its times', async () => {
+test('a saved request changes in what was typed, and keeps its place, its contact and its times, the closed ones too', async () => {
   const booth = hall()
   const { address: { street, city, zip }, primary_contact: { role, contact }, slots } = booth
   const before = { address: { street, city, zip }, primary_contact: { role, contact }, slots: [...slots], shared: true }
   await server.signInAs('troop')
+  rewriteAnswers('/timeslots', text => text.replaceAll('"editable":true', '"editable":false'))
   await openScreen(`/booths/troop-secured/${booth.id}`)
   await fill('Location Information', 'By the steps')
   await press('Next')
   await sees('PENDING')
+  await seesNoMore(/Edit|Delete/)
   await press('Save')
   await sees('Succesfully requested troop secured booth.')
   expect(booth).toMatchObject({ ...before, location_information: 'By the steps' })
+  await press('Go to Troop Reservations')
+  await sees('Share Booth Locations')
 })
 
 test('a saved request changes each time at the server; a troop can\'t edit an approved one', async () => {

@@ -221,12 +221,15 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   await fill('Email Address', details.email!)
   await press('Next')
   await sees('Home Address')
+  await fill('Email Address', 'her.sister@mail.example')
   await press('Next')
   await fill('Trail Mints', '1')
   server.practice.failNext('/webapi/api/girl-orders', 504)
   await press('Save')
   await sees('the order may have been saved')
-  expect(server.sentBy('POST')[0]!.body).toMatchObject({ delivery_contact: { last_name: details.last_name } })
+  const { body } = server.sentBy('POST')[0]!
+  expect(body).toMatchObject({ delivery_contact: { last_name: details.last_name, email: 'her.sister@mail.example' } })
+  expect(body).not.toHaveProperty('contact')
 })
 
 test('an order that did not load can not be saved', async () => {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { today } from '@/services/tools/days'
 import { getPrintDetails } from './report/getPrintDetails'
 
 const server = usePractice()
@@ -63,12 +64,15 @@ test('an order is cancelled after a yes; a failure says so and leaves the questi
   expect(server.requests.findLast(request => request.method === 'PATCH')!.body).toEqual({ id: [order.id], status: 'CANCELLED' })
 })
 
-test('the caregiver gets her mail again', async () => {
+test('the caregiver gets her mail again, and an order still changes on the last day for payments', async () => {
   const { girl } = aaronsOrder(order => order.status === 'PENDING')
+  server.practice.council.preferences.girl_order_payment.payment_end_date = today()
   await open()
   await choose('Resend Email')
   await sees('Approval Email sent')
   expect(server.practice.council.mail.at(-1)).toMatchObject({ to: girl.caregiver.email })
+  await press('Edit Order')
+  await sees('Order Information')
 })
 
 test('a shipped order can only be looked at', async () => {

@@ -119,6 +119,10 @@ describe('the screen', () => {
     await server.signInAs('troop')
     await openScreen('/orders/initial-troop/')
     await fill('Troop Order Trail Mints Cases', '3')
+    await press('Clear Order')
+    await press('Save')
+    await sees('Please enter quantities to complete your order')
+    await fill('Troop Order Trail Mints Cases', '4')
     server.practice.failNext('/webapi/api/orders/initial', 504)
     await press('Save')
     await sees('look in Manage Orders whether the order is there')
@@ -170,7 +174,9 @@ describe('the screen', () => {
     expect(isOn()).toBe(false)
   })
 
-  test('a delivery that is booked after its dialog was closed shows on the order', async () => {
+  test('the delivery of a large order takes two slots, and shows also when its dialog was closed before the answer', async () => {
+    const { orders, troops } = server.practice.council
+    orders.ofTroop(troops.get(1002)!).find(({ type }) => type === 'INITIAL')!.packages = { 1: 1200 }
     await openOrderOf(1002)
     await press('Edit Delivery Location')
     await sees('1. Choose a Location')
@@ -184,7 +190,9 @@ describe('the screen', () => {
     await outwait(() => press('Save', dialog))
     await press('Close', dialog)
     answerNow()
-    await sees('2:30 PM - 3:00 PM')
+    await sees('2:30 PM - 3:30 PM')
+    const asked = server.sentTo('/delivery-stations').find(({ query }) => query.date)
+    expect([asked!.query.slots, server.changes('delivery-stations')]).toMatchObject(['2', [{ body: { slots: 2 } }]])
   })
 
   test('unsaved changes outlive a cancelled delete, and keep the delivery from being changed', async () => {

@@ -112,7 +112,7 @@ describe('the screen', () => {
   test('nothing is sent while a step is open again, and a failed approval leaves the buttons', async () => {
     await server.signInAs('cupboard')
     await openScreen(`/orders/planned/${stored().id}`)
-    await sees('Phone:')
+    await sees(/ORDER LIMIT: \d+ Cases/)
     await press('Edit date')
     await press('Save')
     await sees('Please Select a Time')
