@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Router } from 'vue-router'
 import { createState, state } from './state'
 
@@ -58,6 +58,20 @@ test('a guard keeps the user on the screen until it is removed', async () => {
   remove()
   await state.go('login')
   expect([state.name, state.authenticated]).toEqual(['login', false])
+})
+
+test('a guard is asked again once the next screen is there: what was entered meanwhile may keep her', async () => {
+  let arrive: (part: { default: object }) => void = () => {}
+  const late = new Promise<{ default: object }>((resolve) => { arrive = resolve })
+  router.addRoute({ name: 'receipt', path: '/late', component: () => late })
+  let isTyped = false
+  onTestFinished(state.beforeLeave(() => !isTyped))
+  const gone = router.push('/late')
+  await expect.poll(() => state.isMoving).toBe(true)
+  isTyped = true
+  arrive({ default: {} })
+  await gone
+  expect([state.name, state.isMoving]).toEqual(['home', false])
 })
 
 test.each(['/nowhere/7', '/Home', '/'])('the address "%s" leads home', async (address) => {

@@ -1,12 +1,26 @@
 import { shallowReactive, type Component } from 'vue'
-import { createRouter, createWebHashHistory, type RouteLocation, type Router } from 'vue-router'
+import { createRouter, type RouteLocation, type Router } from 'vue-router'
 import type { Feature, ScreenRoute } from './feature'
+import { createPlacedHistory, isAtPlace, settle, untilReturned } from './place'
 import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, type Params } from './routes'
 
 export type { Params }
 
-/** Asked before the app leaves a screen; false keeps the user on it. `byUser` is Back or a link. */
-export type LeaveGuard = (to: ScreenRoute, how: { byUser: boolean }) => boolean | Promise<boolean>
+/** How a screen is left. One record stands for one move, however often its guards are asked. */
+export interface Leaving {
+  /** Back or a link. */
+  byUser: boolean
+  /** The browser's Back, the phone's most pressed button. */
+  isBack: boolean
+  /** Makes the same move once more. */
+  again: () => void
+}
+
+/**
+ * Asked before the app leaves a screen; false keeps the user on it. It is asked again once the next screen's files are
+ * there: much can be typed until then.
+ */
+export type LeaveGuard = (to: ScreenRoute, how: Leaving) => boolean | Promise<boolean>
 
 interface Move {
   /** Enters the screen afresh, also the one that is shown. */
@@ -25,6 +39,8 @@ interface State {
   readonly screen?: Component
   /** The first screen can't be had, so there is nothing to draw. */
   readonly isStuck: boolean
+  /** The next screen is on its way. */
+  readonly isMoving: boolean
   /** Whether the screen belongs to a signed-in user. */
   readonly authenticated: boolean
   /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
@@ -50,10 +66,8 @@ type Loader = () => Promise<{ default: Feature[] }>
 let router: Router
 let renaming = false
 let staying = false
-/** The move that the app makes now; there is none when the user follows a link or goes back. */
-let move: Move | undefined
-/** Where the shown screen stands in the browser's history. */
-let place: number | undefined
+/** The move that the app makes now, and where to; there is none when the user follows a link or goes back. */
+let move: Move & { address: string } | undefined
 /** Brings the routes that the app has started without. */
 let loadOthers: Loader | undefined
 const guards = new Set<LeaveGuard>()
@@ -68,6 +82,7 @@ const current = shallowReactive({
   params: {} as Params,
   screen: undefined as Component | undefined,
   isStuck: false,
+  isMoving: false,
   authenticated: false,
   entry: 0,
 })
@@ -80,16 +95,19 @@ export const state: State = Object.assign(current, {
     const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
     besides.set(key, pick(params, names))
-    move = how
+    const returned = untilReturned()
+    if (returned) await returned
+    const target = addressOf(name, params)
+    const own = move = { ...how, address: router.resolve(target).fullPath }
     await router.push({
-      ...addressOf(name, params),
+      ...target,
       state: { beside: key },
       // The router sees only the address: with something else beside it, the same one is another screen.
       force: how.reload || names.some(name => params[name] != current.params[name]),
       replace: how.replace,
     }).finally(() => {
       // The screen that was entered may have begun a move of its own by now.
-      if (move === how) move = undefined
+      if (move === own) move = undefined
     })
   },
   href: (name: string, params: Params = {}) => router.resolve(addressOf(name, params)).href,
@@ -98,7 +116,7 @@ export const state: State = Object.assign(current, {
     renaming = true
     await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
   },
-  mayLeave: (name: string) => askGuards(name, false),
+  mayLeave: (name: string) => askGuards(name, { byUser: false, isBack: false, again() {} }),
   stay(isStaying: boolean) {
     staying = isStaying
     if (staying) setTimeout(() => { staying = false })
@@ -114,41 +132,76 @@ export const state: State = Object.assign(current, {
  * screen may not need can come later, by `others`.
  */
 export function createState(features: Feature[], others?: Loader): Router {
-  const history = createWebHashHistory()
+  const history = createPlacedHistory()
   router = createRouter({ history, sensitive: true, routes: [{ path: '/:unknown(.*)*', component: {} }] })
   routes.clear()
   staying = false
-  current.screen = undefined
-  current.authenticated = false
+  Object.assign(current, { screen: undefined, authenticated: false, isMoving: false })
   features.forEach(addRoutes)
   loadOthers = others
+  /** How far the user has just gone in the browser's history; 0 for a link. */
+  let steps = 0
+  history.listen((_to, _from, { delta }) => { steps = delta })
   router.beforeEach(async (to) => {
     if (to.name) return
+    fetchFor(to)
     return await addOthers() ? { path: to.path, query: to.query, replace: true } : { path: '/home', replace: true }
   })
-  router.beforeEach((to, from) =>
-    renaming || move?.unasked || isHere(to, from) || askGuards(String(to.name), !move && !!current.screen))
+  router.beforeEach(async (to, from) => {
+    leavings.set(to, leavingBy(steps, to))
+    steps = 0
+    if (!await mayMove(to, from)) return false
+    fetchFor(to)
+  })
+  router.beforeResolve(mayMove)
   router.afterEach((to, from, failure) => {
+    endFetching(to)
     const route = routes.get(String(to.name))
     if (!failure && route && !isHere(to, from)) enter(route, to)
   })
   // Until its first screen is there, the router itself doesn't notice another address.
   const stopFollowing = history.listen(to => void router.replace(to).catch(() => {}))
   void router.isReady().then(stopFollowing, stopFollowing)
-  let steps = 0
-  history.listen((_to, _from, { delta }) => { steps = delta })
-  router.onError(() => {
+  router.onError((_failure, to) => {
+    endFetching(to)
     current.isStuck = !current.entry
     // The address of a followed link stands already. Pressed again, the link would lead nowhere.
-    if (current.entry && !move && !steps) history.go(-1, false)
+    if (current.entry && !moveTo(to)) history.go(-1, false)
   })
   return router
 }
 
-async function askGuards(name: string, byUser: boolean) {
-  for (const guard of [...guards]) if (!await guard(routeOf(name), { byUser })) return false
+/** How each move was begun. */
+const leavings = new WeakMap<RouteLocation, Leaving>()
+
+function leavingBy(steps: number, to: RouteLocation): Leaving {
+  const byUser = !moveTo(to) && !!current.screen
+  const again = () => (steps ? window.history.go(steps) : void router.push(to.fullPath))
+  return { byUser, isBack: byUser && steps < 0, again }
+}
+
+const mayMove = (to: RouteLocation, from: RouteLocation) =>
+  renaming || !!moveTo(to)?.unasked || isHere(to, from) || askGuards(String(to.name), leavings.get(to)!)
+
+async function askGuards(name: string, how: Leaving) {
+  for (const guard of [...guards]) if (!await guard(routeOf(name), how)) return false
   return true
 }
+
+/** The move whose files are on their way. */
+let fetching: RouteLocation | undefined
+
+function fetchFor(to: RouteLocation) {
+  fetching = to
+  current.isMoving = true
+}
+
+function endFetching(to: RouteLocation) {
+  if (fetching === to) current.isMoving = false
+}
+
+/** What the app has said of this move, if it isn't the user's. */
+const moveTo = (to: RouteLocation) => (move?.address === to.fullPath ? move : undefined)
 
 function addRoutes(feature: Feature) {
   for (const { name, path, screen } of feature.routes.map(addRoute)) router.addRoute({ name, path, component: screen })
@@ -164,19 +217,17 @@ async function addOthers() {
   return true
 }
 
-/** Of two steps back that a guard has refused, the router takes the second one's return for a move to the shown screen. */
-const isHere = (to: RouteLocation, from: RouteLocation) =>
-  !move && to.fullPath === from.fullPath && window.history.state?.position === place
+/** Who goes back and forward again, before the next screen is there, finds hers as it was. */
+const isHere = (to: RouteLocation, from: RouteLocation) => !moveTo(to) && to.fullPath === from.fullPath && isAtPlace()
 
 const isOneScreen = (a: ScreenRoute, b: Partial<ScreenRoute>) =>
   !!(a.viewOf ?? b.viewOf) && (a.viewOf ?? a.name) === (b.viewOf ?? b.name)
 
 function enter(route: KnownRoute, to: RouteLocation) {
-  const { position } = window.history.state ?? {}
+  const { isStepBack } = settle()
   // A new screen begins at its top. On the way back, the browser returns to where the user was.
-  if (!renaming && !(place !== undefined && position < place)) window.scrollTo(0, 0)
-  place = position
-  const stays = renaming || (!move?.reload && isOneScreen(route, current.route))
+  if (!renaming && !isStepBack) window.scrollTo(0, 0)
+  const stays = renaming || (!moveTo(to)?.reload && isOneScreen(route, current.route))
   current.name = route.name
   current.route = route
   current.params = { ...paramsOf(route, to), ...besides.get(window.history.state?.beside) }

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { state } from '@/app/state'
+import { state, type Leaving } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
 import { isChanging } from '@/services/requests/act'
@@ -19,6 +19,15 @@ const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPr
 /** The open question; a second press on Back gets the same answer. */
 let asked: Promise<boolean> | undefined
 
+/** Counts what the user enters. Many controls are pressed, not typed into. */
+let entries = 0
+for (const type of ['input', 'change', 'click']) {
+  document.addEventListener(type, ({ target }) => { if ((target as Element).closest('form, dialog')) entries++ }, true)
+}
+
+/** The moves that the user has agreed to, and how much she had entered then. */
+const agreedAt = new WeakMap<Leaving, number>()
+
 function warningFor(name: string) {
   const loss = 'By leaving this page, all unsaved changes will be lost.'
   // Only a lost session leads from a form to the sign-in screen, perhaps in answer to a save.
@@ -26,16 +35,18 @@ function warningFor(name: string) {
   return isChanging() ? 'Your last change has had no answer yet, and may still be saved.' : loss
 }
 
-state.beforeLeave(({ name }) => {
+state.beforeLeave(async ({ name }, how) => {
   const loses = [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
-  if (!loses) return true
-  return asked ??= confirm({
+  if (!loses || agreedAt.get(how) === entries) return true
+  const isAgreed = await (asked ??= confirm({
     title: 'Are you sure you want to leave this page?',
     text: warningFor(name),
     yes: 'Continue',
     no: 'Cancel',
     mustAnswer: true,
-  }).finally(() => { asked = undefined })
+  }).finally(() => { asked = undefined }))
+  if (isAgreed) agreedAt.set(how, entries)
+  return isAgreed
 })
 
 window.addEventListener('beforeunload', (event) => {

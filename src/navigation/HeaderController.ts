@@ -124,7 +124,8 @@ export class HeaderController {
     if (!route) return
     this.showDropMenu = false
     this.closeMobileNav()
-    if (window.location.href.endsWith(route)) this.beginAnew()
+    // Who taps twice, as the first tap seemed to do nothing, waits for the same screen.
+    if (window.location.href.endsWith(route)) void (state.isMoving || this.beginAnew())
     else if (route.includes('/help')) openOutside(globalSetting.links?.helpPicture ?? '', { inApp: true })
     else if (route.includes('http')) openOutside(route)
     else if (route.includes('cms')) void state.go('cms', { cmsUrl: route }, { reload: true })

@@ -19,7 +19,7 @@ const open = (flow?: string) => show(VelFlow, { props: { flow, title: 'Damaged O
 test('a new order waits for the server\'s leave, a stored one and other screens don\'t', async () => {
   server.practice.failNext(check, 200, closed)
   const page = open('RESTOCK')
-  expect(page.text()).toBe('')
+  expect(page.text()).toBe('Damaged OrderLoading')
   await sees(/Damaged Order.*The sale has ended\./)
   expect(page.text()).not.toMatch(/The form|<b>/)
   page.unmount()

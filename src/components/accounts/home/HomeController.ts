@@ -19,7 +19,7 @@ const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboard.troop
 
 /** The door of the signed-in app: each role has its own first screen. */
 export class HomeController {
-  /** No answer: the user can try again. */
+  /** No answer, or a lost file: the user can try again. */
   isStuck = false
 
   constructor(private _home = homeService, private _session = sessionService) {}
@@ -34,7 +34,7 @@ export class HomeController {
     const screen = await this.firstScreen()
     // Who has gone on meanwhile is left alone, also while the other screen is still loading.
     const isHere = state.name === 'home' && window.location.hash.startsWith('#/home')
-    if (screen && isHere) await state.go(screen, {}, { replace: true })
+    if (screen && isHere) await state.go(screen, {}, { replace: true }).catch(() => { this.isStuck = true })
   }
 
   /** Nothing for a user without a current role: the header asks for one. */
