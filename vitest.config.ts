@@ -13,6 +13,7 @@ export default defineConfig(env => mergeConfig(viteConfig(env), {
           environment: 'happy-dom',
           setupFiles: ['practice/testing/setUp.ts'],
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           expect: { poll: { timeout: 15_000 } },
         },
       },

@@ -49,6 +49,14 @@ test('the lists load once, narrow each other, and go to the screen as ids', asyn
   await press('Stony Brook')
   await press('Apply Search Parameters')
   expect(filter.emitted('performSearch')![1]).toMatchObject([{ service_unit: [102, 103], troop: [] }])
+
+  // Nor does one of another district.
+  await vi.advanceTimersByTimeAsync(1000)
+  await sees('Troops', ...Array.from({ length: 8 }, (_, i) => `Troop ${40_005 + i}`))
+  await press('Troop 40006')
+  await press('South Prairie')
+  await press('Apply Search Parameters')
+  expect(filter.emitted('performSearch')![2]).toMatchObject([{ district: [11, 12], service_unit: [], troop: [] }])
 })
 
 test('a volunteer\'s own unit chooses itself, and higher lists are not offered', async () => {

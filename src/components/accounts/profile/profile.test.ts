@@ -82,11 +82,12 @@ test('a volunteer changes the own profile and goes back; the session then asks f
   await sees('Something is still missing')
   await fill('Fax', '')
   await fill('Phone', '4065550177')
+  await fill('Mobile', '4065550178')
   await press('Save')
   await sees('Your user profile has been updated')
   expect(await sent('me/user-profile')).toMatchObject({
     image: '',
-    phone: { work: '4065550177', fax: '', mobile: '' },
+    phone: { work: '4065550177', fax: '', mobile: '4065550178' },
     current_password: '',
     password: '',
   })

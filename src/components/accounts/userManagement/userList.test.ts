@@ -4,7 +4,6 @@ import { chooseInMenu, fill, openScreen, press, rowWith, sees } from '@practice/
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
-const user = (name: string) => server.practice.council.usersByName.get(name)!
 
 beforeEach(async () => {
   await server.signInAs('council')
@@ -30,14 +29,25 @@ test('somebody who has an account gets the new role added to it, after a questio
   expect(known.roles.slice(1)).toMatchObject([{ name: 'Cupboard', position: 'Cupboard Manager', cupboard: { id: 503 } }])
 })
 
-test('everybody\'s own permissions are reset, after a question', async () => {
-  const role = user('troop').role!
-  role.permissions = { has_permission_submit_order: 'Deny' }
+test('a user is denied all rights, until everybody\'s own permissions are reset after a question', async () => {
+  const { username, roles: [role] } = [...server.practice.council.users.values()].find(({ username }) => username.includes('@'))!
+  await press('REFINE SEARCH')
+  await press('Apply Search Parameters')
+  await fill('Search this list', username)
+  await pressInRow(username, 'Select this row')
+  await chooseInMenu('Manage Selected Users', 'User Permissions')
+  for (const [button, state] of [['Grant all', 'Grant'], ['As the role', 'Inherit'], ['Deny all', 'Deny']] as const) {
+    await press(button)
+    const chosen = [...document.querySelectorAll<HTMLInputElement>('[type=radio]:checked')].map(({ value }) => value)
+    expect(new Set(chosen)).toEqual(new Set([state]))
+  }
+  await press('Save')
+  await eventually(() => expect(role!.permissions?.has_permission_submit_order).toBe('Deny'))
   await press('Reset User Permissions')
   await sees('You are about to reset all permissions')
   expect(server.changes('ResetPermissions')).toEqual([])
   await press('Yes')
-  await eventually(() => expect(role.permissions).toBeUndefined())
+  await eventually(() => expect(role!.permissions).toBeUndefined())
 })
 
 test('the selected user is marked as registered, and nobody else', async () => {

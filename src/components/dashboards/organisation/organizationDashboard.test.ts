@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import type { Product } from '@/widgets/dashboard/breakdown'
 import { statsOf } from '../sections/seasonTexts'
@@ -131,6 +131,7 @@ test('action items: the columns follow the rows, and a failed change of type is 
   await server.signInAs('council')
   await openScreen('/actions/NO_INITIAL_ORDER')
   await sees('Troop Email')
+  expect((await rowWith('40002')).querySelector('a')!.href).toBe(`mailto:${server.practice.council.troops.get(1002)!.leader.email}`)
   await fill('Action Item', 'Cupboards with an unsubmitted restock order')
   await sees('Cupboard Email')
   await fill('Search', 'GRANGE')

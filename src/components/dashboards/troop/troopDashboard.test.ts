@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { accountOfTroop } from '@practice/dashboards/accounts'
 import { book, financeTypes } from '@practice/office/financeRecords'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { getCookieMeasurementSize } from '@/filters/quantities'
 import { showCents } from '@/services/tools/money'
@@ -127,6 +127,9 @@ test('the grids follow the tab and the unit', async () => {
   await sees('TOTAL # 30 TOTAL $ $180.00 TM 0 CC 30')
   await press('Girl Financial Responsibility')
   await sees('Amount Collected $75.00')
+  await press('Sold By Cookies')
+  await chooseInRow('Ada', 'View Girl')
+  await eventually(() => expect(window.location.hash).toBe('#/volunteer/troop/girl-profile/10002'))
 })
 
 test('a girl owes what she has not paid yet, in her row and in the sum', async () => {

@@ -28,7 +28,9 @@ test('a troop only reads its own transactions, and books what its girls pay', as
   expect(paidByGirl(council, council.girls.get(10_001)!)).toBe(2750)
 })
 
-test('a found troop fills the selects without more requests, and another unit takes its girl away', async () => {
+test('a found troop fills the selects without more requests, and another unit takes its girl and banks away', async () => {
+  const [bank] = server.practice.council.banks.values()
+  bank!.units.add(101)
   await open('council')
   await press('Add Troop Transaction')
   for (const number of ['4 & 5', '40006']) {
@@ -45,6 +47,7 @@ test('a found troop fills the selects without more requests, and another unit ta
   await fill('Service Unit', 'Cedar Ridge')
   expect(select('GirlID').options).toHaveLength(0)
   await sees('Troop 40002')
+  await eventually(() => expect([...select('BankID').options].slice(1).map(({ text }) => text)).toEqual([bank!.name]))
 })
 
 test('troops that come without a blank entry show the first with its girls', async () => {

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { afterEach, expect, test, vi } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { FailedAnswer } from '@/services/requests/http'
@@ -35,13 +36,17 @@ async function upload(...file: Parameters<typeof choose>) {
 }
 
 test.each([
-  ['/upload/girl', 'girls.csv', /file: 3 Girls added: 2 Girls updated: 0 .* errors: 1 .* Duplicate Girls in the file: 1/],
-  ['/upload/troopbankinfo', 'bankAccounts.xlsx', /file: 3 .* successfully: 2 .*uploaded\): 1/],
-])('%s counts what became of %s', async (address, sample, counts) => {
+  ['/upload/girl', 'girls.csv', 2, /file: 3 Girls added: 2 Girls updated: 0 .* errors: 1 .* Duplicate Girls in the file: 1/],
+  ['/upload/troop', 'troops.csv', 0, /file: 4 .*successfully: 3 /],
+  ['/upload/troopbankinfo', 'bankAccounts.xlsx', 0, /file: 3 .* successfully: 2 .*uploaded\): 1/],
+])('%s counts what became of %s, and sends %i mails', async (address, sample, mails, counts) => {
+  // The box for the leaders' mails comes empty, that for the caregivers' is ticked.
+  rewriteAnswers('/ported/upload/troops', text => text.replace(' checked', ''))
   await open(address)
   await upload(sample)
   await sees('Processing complete')
   await sees(counts)
+  expect(server.practice.council.mail.filter(({ subject }) => subject.startsWith('Welcome'))).toHaveLength(mails)
 })
 
 test('transactions are booked at the chosen bank, and an upload in progress is found again', async () => {

@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest'
 import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
 import { getCookieMeasurementSize } from '@/filters/quantities'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { chooseTransaction, everyKind, kindsQuery, turnKind, turnTransfer } from './filters/menuConfig'
@@ -147,6 +148,14 @@ describe('with the server', () => {
       { body: { organization: { service_unit: [101] } } },
       { body: { organization: { service_unit: [] } } },
     ]))
+
+    await press('REFINE SEARCH')
+    await press('Cedar Ridge')
+    await press('Apply Search Parameters')
+    await state.reload()
+    await press('REFINE SEARCH')
+    await press('Clear Prefilled List')
+    await sees('Troop 40013')
   })
 
   test('a chosen troop outlasts the answers to its own list and to one above, but not the clearing of restored lists', async () => {

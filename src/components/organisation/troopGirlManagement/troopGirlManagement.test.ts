@@ -48,12 +48,16 @@ test('with a roster only grade and sizes change, also of a girl without a parent
   await sees('Twelve')
   expect(document.querySelector<HTMLInputElement>('[name=girlFirstName]')!.readOnly).toBe(true)
   await fill('Grade Level:', 'Twelve')
+  await fill('Apparel:', 'Youth Small')
+  const socks = [...document.querySelectorAll('select')].find(({ labels }) => labels[0]?.textContent.includes('Socks'))!
+  expect(socks.textContent).not.toContain('Youth Small')
+  await fill('Socks:', 'Large')
   server.practice.failNext('/webapi/api/girls', 200, { StatusCode: 0, Message: 'The roster is closed.' })
   await press('Save')
   await sees('The roster is closed.')
   await press('Save')
   await seesNoMore('Update Troop Girl')
-  expect(server.practice.council.girls.get(10_001)!.grade).toBe(12)
+  expect(server.practice.council.girls.get(10_001)!).toMatchObject({ grade: 12, sizes: { apparel: 1, sock: 6 } })
 })
 
 test('only a girl without transactions can be deleted', async () => {

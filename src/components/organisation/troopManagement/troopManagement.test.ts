@@ -26,7 +26,8 @@ test('only an unused troop can be deleted, and a refusal is told', async () => {
 })
 
 test('a service unit adds and switches no troops, and is not held up by what it may not change', async () => {
-  server.practice.council.troops.get(1002)!.number = '40002b'
+  const alternate = { firstName: 'Kim', lastName: 'Fox', email: 'kim@mail.example', phone: '' }
+  Object.assign(server.practice.council.troops.get(1002)!, { number: '40002b', file: { alternate } })
   await server.signInAs('serviceunit')
   await openScreen('/troops')
   await sees('40002b')
@@ -38,8 +39,10 @@ test('a service unit adds and switches no troops, and is not held up by what it 
   await press('Save')
   await sees('Please correct the following errors: At most 999 girls')
   await fill('Expected Number', '14')
+  await press('Create User Account', document.querySelectorAll('.velTroopContact')[1])
   await press('Save')
   await seesNoMore('Update Troop')
+  expect(server.practice.council.mail.map(({ to }) => to)).toEqual(['kim@mail.example'])
   expect(puts().at(-1)).toMatchObject({ id: 1002, proceedplan_id: 61, main_recognitionplan_id: 71, early_recognitionplan_id: 75 })
 })
 
@@ -97,6 +100,8 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
   const email = document.querySelector<HTMLInputElement>('[name=alternateContactEmail]')!
   email.value = 'kim@mail.example'
   email.dispatchEvent(new Event('input'))
+  await fill('Bank Account', '70001234')
+  await fill('Bank Routing', '092900001')
   await pickDay('Begin accepting sales', 'March 15,')
   await press('Update Information')
   await sees('Please select both Start Date and End Date')
@@ -111,6 +116,7 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
     virtualBoothEndDate: new Date(2027, 2, 20).toISOString(),
   }])
   expect(server.practice.council.mail.at(-1)!.to).toBe('kim@mail.example')
+  expect(server.practice.council.troopAccounts.get(1001)).toEqual({ account: '70001234', routing: '092900001' })
 
   const replace = vi.fn()
   vi.spyOn(window, 'open').mockReturnValue({ location: { replace } } as unknown as Window)

@@ -5,11 +5,12 @@ import { usePractice } from '../../../../practice/testing/usePractice'
 const server = usePractice()
 const next = () => press('Next', document.querySelector('.wizardButtons')!)
 
-/** The girl keeps two contacts: Ada, whose language nobody knows, and Bea, who reads Spanish. */
+/** The girl has a video and two contacts: Ada, whose language nobody knows, and Bea, who reads Spanish. */
 async function openWizard() {
   const { customers } = server.practice.council
   const { girl } = customers.values().next().value!
   customers.clear()
+  girl.video = { url: 'https://video.example/zoe', token: '', isApproved: true }
   for (const [id, first_name, language] of [[1, 'Ada', null], [2, 'Bea', 'ES']] as const) {
     customers.set(id, { id, girl, details: { first_name, last_name: 'Lee', email: `${id}@mail.example`, language } })
   }
@@ -59,6 +60,8 @@ test('choices outlive a new contact, a step back and a failed send', async () =>
     messages_es: [{ id: 'thanks', value: 'Gracias por apoyar a las Wrenfolds locales!' }],
     include_video_profile_url: false,
   })
+  await press('Send Another e-card')
+  await sees('Add Contact')
 })
 
 test('an empty line holds her up only while its card shows; "Select All" covers what a search hides', async () => {
@@ -76,8 +79,13 @@ test('an empty line holds her up only while its card shows; "Select All" covers 
   await press('Back')
   await press('Deselect All')
   await press('Ada Lee')
+  await press('Add a link to personal video?')
   for (let step = 1; step < 4; step++) await next()
   await sees('You are sending to the following people: Ada Lee')
+  await press('Send now!')
+  await press('View e-card Sent List')
+  await sees('INVITATION SENT')
+  expect(server.sentBy('POST').at(-1)!.body).toMatchObject({ include_video_profile_url: true })
 })
 
 test('before the season there is nothing to send', async () => {

@@ -99,6 +99,11 @@ test('an order is committed and uncommitted from its row', async () => {
   }
   await eventually(() => expect(sentTo('commituncommit'))
     .toMatchObject([{ query: { commit: 'true' }, body: [9002] }, { query: { commit: 'false' }, body: [9002] }]))
+  server.practice.failNext(`${orders}/commituncommit`, 200, '9002')
+  await eventually(async () => expect(await iconsOf('9002')).toContain('Commit'))
+  await pressInRow('9002', 'Commit')
+  await press('Yes')
+  await sees('Commit failed')
 })
 
 test('only the selected orders are reviewed', async () => {
