@@ -76,6 +76,8 @@ export class CupboardOrTroopController {
     else this.failed = true
   }
 
+  get coming() { return !!this._screen.organization && !this.contact }
+
   get levels(): Partial<typeof this.lists> {
     const { cupboard, troop } = this.lists
     const { offered } = this._screen

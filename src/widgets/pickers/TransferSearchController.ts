@@ -32,6 +32,8 @@ interface Side {
   lists: Partial<Record<Level, LiveLevel>>
   isLocked: boolean
   isOpen: boolean
+  /** A party that the user has no say about is being read. */
+  isReading: boolean
   /** Grows with all that makes an answer on its way too old: another type, Reset and Apply. */
   ticket: number
   /** Where the party stands. */
@@ -44,7 +46,7 @@ interface Side {
 export type SideName = 'from' | 'to'
 export const sides: SideName[] = ['from', 'to']
 const opposite = { from: 'to', to: 'from' } as const
-const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, ticket: 0 })
+const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, isReading: false, ticket: 0 })
 
 interface Screen {
   /** The parties of a transfer that is stored. */
@@ -58,14 +60,18 @@ export class TransferSearchController {
   readonly from = newSide()
   readonly to = newSide()
   private role?: RoleInfo
+  private isBegun = false
 
   constructor(private readonly _screen: Screen, private readonly _search = velSearchService, private readonly _session = sessionService) {}
 
   async init() {
     sides.forEach(side => this._screen.report(side))
-    this.role = (await this._session.getMeInfo()).role
+    this.role = (await this._session.getMeInfo().finally(() => { this.isBegun = true })).role
     this.setTransferType()
   }
+
+  /** It isn't known yet with what the side begins. */
+  isComing(side: SideName) { return !this.isBegun || this[side].isReading }
 
   private get rules() { return transferRules(this._screen.transferType() ?? '', this.role?.role) }
 
@@ -85,8 +91,9 @@ export class TransferSearchController {
   /** Shows a party that the user has no say about; when it can't be had, the user may try again. */
   async show(side: SideName, id: Id) {
     const ticket = this[side].ticket + 1
-    this[side].unread = undefined
+    Object.assign(this[side], { unread: undefined, isReading: true })
     await this.apply(side, id).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
+    if (ticket === this[side].ticket) this[side].isReading = false
   }
 
   /** The other side is free again, with its party, unless the role has no choice there. */

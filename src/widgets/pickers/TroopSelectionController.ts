@@ -33,6 +33,8 @@ export class TroopSelectionController {
   contact?: TroopContact
   hasDistricts = false
   searchPanel = false
+  private isBegun = false
+  private isReadingTroop = false
   /** What the picker begins with, or the details of its troop, can't be read. */
   retry?: () => unknown
 
@@ -52,6 +54,9 @@ export class TroopSelectionController {
     await this.attempt(() => this.begin())
   }
 
+  /** What the picker begins with, or the details of its troop, are on their way. */
+  get coming() { return !this.isBegun || this.isReadingTroop }
+
   private async attempt(read: () => Promise<void>) {
     await read().catch(() => {
       const earlier = this.retry
@@ -65,7 +70,7 @@ export class TroopSelectionController {
   private async begin() {
     const { organization, initCollapse, isLocked } = this._screen
     const [{ hasDistricts = false }, { role }] = await Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
-    this.hasDistricts = hasDistricts
+    Object.assign(this, { hasDistricts, isBegun: true })
     const isOwn = enumHelper.isUserRoleTroop(role?.role)
     if (isOwn && role?.troop_id && !organization?.id) this.fix(role.troop_id)
     if (!organization?.id) this.contact ??= ownPlace(role)
@@ -73,11 +78,12 @@ export class TroopSelectionController {
     await nextTick()
     if (isLocked()) return
     this.searchPanel = !isOwn && !initCollapse && !narrow.value
-    await this.fill()
+    void this.fill()
   }
 
-  /** The levels that this council has. */
+  /** The levels that this council has, once that is known. */
   get levels(): Partial<typeof this.lists> {
+    if (!this.isBegun) return {}
     const { district, serviceUnit, troop } = this.lists
     return this.hasDistricts ? { district, serviceUnit, troop } : { serviceUnit, troop }
   }
@@ -120,7 +126,9 @@ export class TroopSelectionController {
   }
 
   private async showDetails(id: Id) {
-    this.contact = troopContact(await this._getDetails(id, 'TROOP'))
+    this.isReadingTroop = true
+    const details = await this._getDetails(id, 'TROOP').finally(() => { this.isReadingTroop = false })
+    this.contact = troopContact(details)
   }
 }
 

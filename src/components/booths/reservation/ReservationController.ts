@@ -40,6 +40,7 @@ export class ReservationController {
 
   troopId?: number
   kpis?: TroopBoothKpis
+  isCounting = false
   tableDataLength = 0
   searchText = ''
   summary = toSummary({}, [])
@@ -67,7 +68,10 @@ export class ReservationController {
 
   getAllReservations() {
     const troopId = this.troopId!
-    this._getKpis(troopId).then((kpis) => { this.kpis = kpis ?? {} }, () => {})
+    this.isCounting = true
+    this._getKpis(troopId)
+      .then((kpis) => { this.kpis = kpis ?? {} }, () => {})
+      .finally(() => { this.isCounting = false })
     return this.reading.read(this.readReservations(troopId), ({ products, reservations, sales }) => {
       this.tableDataLength = reservations.length
       this.grid.rows = toRows(reservations, products)

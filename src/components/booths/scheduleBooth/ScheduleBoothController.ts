@@ -20,6 +20,8 @@ export class ScheduleBoothController {
   choice?: SlotChoice
   boothCards: BoothWindowCard[][] = []
   isLotteryClosed = false
+  /** The cards on top are there, or won't be. */
+  hasCards = false
   kpis: BoothKpiCard[] = []
   canViewReservation = false
 
@@ -34,6 +36,7 @@ export class ScheduleBoothController {
     watch(() => state.name, this.followAddress, { immediate: true })
     const preferences = await this._service.getBoothPreferences().catch(() => null) ?? {}
     this.boothCards = windowCards(preferences)
+    this.hasCards = true
     this.isLotteryClosed = !!preferences.lottery && isClosed(preferences.lottery)
   }
 

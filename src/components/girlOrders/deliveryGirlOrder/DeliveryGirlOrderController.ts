@@ -46,10 +46,6 @@ export class DeliveryGirlOrderController {
 
   constructor(private readonly _service = deliveryGirlOrderService) {}
 
-  get isReady() {
-    return !this.id || !!this.loaded
-  }
-
   get offered() {
     const { loaded, choices, payment } = this
     return offeredChoices({ ...payment, ...choices, loaded, admin: readMimic().isAdmin })
@@ -80,18 +76,19 @@ export class DeliveryGirlOrderController {
     const { girlOrderPayment, allowsOnlineMarketing } = await sessionService.getCouncilPreferences()
     this.payment = girlOrderPayment
     if (allowsOnlineMarketing === false) return this.show('landing')
+    if (this.id && !await this.loadGirlOrder(this.id)) return this.fail()
     this.step = toCookieSelection ? 'cookie-selection' : 'customer-details'
-    if (this.id) await this.loadGirlOrder(this.id)
   }
 
   private async loadGirlOrder(id: Id) {
     const [order, products] = await Promise.all([this._service.getGirlOrderInformation(id), loadProducts('online')])
-    if (!order) return this.fail()
+    if (!order) return false
     this.products = await withProductsOf(order.cookies, products)
     this.loaded = order
     this.customer.load(order)
     this.cookieCounts = new CookieCounts(order.cookies ?? [], order.amount)
     this.choices = firstChoices(order)
+    return true
   }
 
   private fail() {
@@ -110,7 +107,6 @@ export class DeliveryGirlOrderController {
   }
 
   async toCookieSelection() {
-    if (!this.isReady) return
     // Enter or a tap gets here straight from the e-mail field. She has to see whom its address brings up.
     const isFilledIn = await this.customer.lookUp()
     if (isFilledIn || !this.customer.check()) return
@@ -129,7 +125,6 @@ export class DeliveryGirlOrderController {
 
   /** Save and Next alike. */
   async goOn() {
-    if (!this.isReady) return
     if (!this.cookieCounts.total.price) {
       const text = 'Your order total is $0. Please add more cookies to your order or save your order now and pay later!'
       return toast(text, 'warning')

@@ -94,10 +94,14 @@ export class SendEcardController {
     const body = generateNewContactBody(this.addGirlContactInfo, this.girlId)
     // The new row may stand on another page of the list, or out of sight above the form.
     const done = `${fullName(body)} has been added to your list.`
-    if (!await act(() => this._contacts.createGirlContact(body), { done })) return
+    const added = await act(async () => {
+      await this._contacts.createGirlContact(body)
+      // The new row may come above those that she is about to tick: it is there when she is told.
+      await this.grids.send_ecard.reload()
+    }, { done })
+    if (!added) return
     this.addGirlContactInfo = { language: 'EN' }
     this.addForm.markSubmitted()
-    await this.grids.send_ecard.reload()
   }
 
   /** Also those on other pages, and those that a search hides. */
