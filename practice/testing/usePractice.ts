@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, vi } from 'vitest'
 import { dialogs } from '@/platform/dialogs'
-import { loading, messages, toastAbort } from '@/platform/messages'
+import { endWaits, toastAbort } from '@/platform/messages'
 import { changesUnderWay } from '@/services/requests/http'
 import { forget } from '@/services/session/sessionCache'
 import { password } from '../council/practiceAccounts'
@@ -73,8 +73,7 @@ function beginAnew() {
   forget()
   sessionStorage.clear()
   toastAbort()
-  loading(false)
-  messages.waitingFor = undefined
+  endWaits()
   dialogs.length = 0
 }
 

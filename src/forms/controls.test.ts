@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive, type Component } from 'vue'
+import { markQuestion, takeAnswer } from '@/services/requests/moments'
 import { FormRecord } from './form'
 import VelAddress from './VelAddress.vue'
 import VelCheckbox from './VelCheckbox.vue'
@@ -9,6 +10,7 @@ import VelForm from './VelForm.vue'
 import VelInput from './VelInput.vue'
 import VelRadio from './VelRadio.vue'
 import VelSelect from './VelSelect.vue'
+import VelTextArea from './VelTextArea.vue'
 
 /** A screen with one form: each control edits the value of its name. */
 function showForm(values: Record<string, unknown>, controls: [Component, { name: string, [prop: string]: unknown }][]) {
@@ -255,4 +257,33 @@ test.each<[string, number | null, string]>([
   expect([vm.values.price, vm.form.valid]).toEqual([price, price !== null])
   await leave('price')
   expect([vm.values.price, shown('price'), errors()]).toEqual([price, showing, price === null ? ['Invalid price'] : []])
+})
+
+test('a late answer fills only what the user hasn\'t entered since it was asked for', async () => {
+  const values = { goal: null, name: '', note: '', size: '', ticked: false }
+  const { vm, type, shown, screen } = showForm(values, [
+    [VelInput, { name: 'goal', kind: 'quantity' }],
+    [VelInput, { name: 'name' }],
+    [VelTextArea, { name: 'note' }],
+    [VelSelect, { name: 'size', items: [{ code: 'S', value: 'S' }, { code: 'L', value: 'L' }] }],
+    [VelCheckbox, { name: 'ticked' }],
+  ])
+  const stored = { goal: 150, name: 'Ada', note: 'Stored', size: 'S', ticked: false }
+  await type('name', 'typed before')
+  const askedAt = markQuestion()
+  await type('goal', '375')
+  await type('note', 'typed since')
+  await screen.get('[name=size]').setValue('L')
+  await screen.get('[name=ticked]').setValue(true)
+  takeAnswer(askedAt)
+  Object.assign(vm.values, stored)
+  vm.form.markSubmitted()
+  await flushPromises()
+  expect(vm.values).toEqual({ goal: 375, name: 'Ada', note: 'typed since', size: 'L', ticked: true })
+  expect([shown('goal'), vm.form.changed]).toEqual(['375', true])
+
+  takeAnswer(markQuestion())
+  Object.assign(vm.values, stored)
+  await flushPromises()
+  expect([vm.values, shown('goal')]).toEqual([stored, '150'])
 })

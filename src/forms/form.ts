@@ -1,4 +1,5 @@
 import type { InjectionKey } from 'vue'
+import { isOlderThan, markEntry } from '@/services/requests/moments'
 
 /** What a form knows of one of its fields. */
 export interface FieldRecord {
@@ -11,17 +12,28 @@ export interface FieldRecord {
   changed: boolean
   /** The user is still at it, so a new error waits until the field is left. */
   typing: boolean
+  /** When the user has changed it last. */
+  enteredAt: number
 }
 
 /** A screen's controller holds it, `form = new FormRecord()`, and `<VelForm :form="vm.form">` fills it. */
 export class FormRecord {
   /** One for each control that is shown. */
   readonly controls = new Set<FieldRecord>()
-  /** There is something to lose. Screens set it too, when they change data without any typing. */
-  changed = false
+  /** When there came to be something to lose; 0 while there is nothing. */
+  changedAt = 0
   submitted = false
   /** Set before leaving on purpose: nobody asks about unsaved changes. */
   overrideUnsavedPrompt = false
+
+  /** There is something to lose. Screens set it too, when they change data without any typing. */
+  get changed() {
+    return this.changedAt > 0
+  }
+
+  set changed(isChanged) {
+    this.changedAt = isChanged ? markEntry() : 0
+  }
 
   get fields(): Record<string, FieldRecord | undefined> {
     return Object.fromEntries([...this.controls].map(field => [field.name, field]))
@@ -37,10 +49,13 @@ export class FormRecord {
     for (const field of this.controls) Object.assign(field, { changed: true, typing: false })
   }
 
-  /** After a save: nothing is unsaved, and leaving asks no question. */
+  /** After a save: leaving asks no question. Only what was entered since it was sent is still unsaved. */
   markSubmitted() {
-    this.changed = this.submitted = false
-    for (const field of this.controls) Object.assign(field, { changed: false, typing: false })
+    this.submitted = false
+    if (!isOlderThan(this.changedAt)) this.changed = false
+    for (const field of this.controls) {
+      if (!isOlderThan(field.enteredAt)) Object.assign(field, { changed: false, typing: false })
+    }
   }
 }
 

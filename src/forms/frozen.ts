@@ -3,21 +3,32 @@ import { waitsForChange } from '@/services/requests/act'
 /** A save bar's buttons are frozen with their form. */
 const waysOut = '.velButtonRow:not(.velSaveBar)'
 
+/** So long after a refused key, the next one still belongs to the same word. */
+const sameWord = 1000
+
 /**
- * Listeners for `v-on` that keep a form as it was sent until the answer is there: what is entered meanwhile would
- * count as saved. Trying brings the waiting overlay back. `spared` finds the buttons that lead out of the form.
+ * Attributes for `v-bind` that keep a form as it was sent until the answer is there, for one that ends with its save:
+ * what is entered meanwhile would be gone. It looks so, and whoever tries hears why. `spared` finds the buttons that
+ * lead out of the form.
  */
 export function frozenWhileSaving({ spared = waysOut, applies = (): boolean => true } = {}) {
+  let refusedKeyAt = -Infinity
+
   function refuse(event: Event) {
     const control = (event.target as Element).closest('input, textarea, select, button, label, [contenteditable]')
     const movesOn = event instanceof KeyboardEvent && !edits(event)
-    if (!control || control.closest(spared) || movesOn || !applies() || !waitsForChange()) return
+    if (!control || control.closest(spared) || movesOn || !applies()) return
+    // A refused save ends between two letters, and half a word must not stay behind.
+    const endsWord = /key|input/.test(event.type) && event.timeStamp - refusedKeyAt < sameWord
+    if (!waitsForChange() && !endsWord) return
+    if (event.type === 'keydown') refusedKeyAt = event.timeStamp
     event.preventDefault()
     event.stopPropagation()
   }
   // A list of choices opens on the way down. It and the rich text change by keys and pasting, without any input.
   const events = ['beforeinput', 'click', 'mousedown', 'keydown', 'paste', 'cut']
-  return Object.fromEntries(events.map(name => [`${name}Capture`, refuse]))
+  const listeners = events.map(name => [`on${name[0]!.toUpperCase()}${name.slice(1)}Capture`, refuse])
+  return { 'data-frozen': '', ...Object.fromEntries(listeners) }
 }
 
 /** Copying what was typed and the browser's own shortcuts stay possible. */

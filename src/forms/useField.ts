@@ -1,4 +1,5 @@
-import { computed, inject, onScopeDispose, reactive, useId } from 'vue'
+import { computed, inject, onScopeDispose, reactive, useId, watch, type Ref } from 'vue'
+import { isOlderThan, markEntry } from '@/services/requests/moments'
 import { afterPress } from './afterPress'
 import { formKey, type FieldRecord } from './form'
 
@@ -37,6 +38,7 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
   const field: FieldRecord = reactive({
     changed: false,
     typing: false,
+    enteredAt: 0,
     get name() { return props.name ?? id },
     get errors() { return broken.value },
     get message() { return message.value },
@@ -72,8 +74,18 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
       field.typing ||= typing && message.value === undefined
       field.changed = true
       if (form && !props.noDirtyCheck) form.changed = true
+      field.enteredAt = markEntry()
     },
   }
+}
+
+/** The answer to an older question doesn't replace what the user has entered since, as long as that still `fits`. */
+export function keepEntry<Value>(model: Ref<Value>, field: FieldRecord, fits: (value: Value) => boolean = () => true) {
+  let entry = model.value
+  watch(model, (value) => {
+    if (isOlderThan(field.enteredAt) && fits(entry)) model.value = entry
+    else entry = value
+  })
 }
 
 export function textFor(broken: string[], { messages = {}, label = '' }: Pick<FieldProps, 'messages' | 'label'>) {

@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { spinnerService } from '@/services/tools/spinnerService'
-import { loading, messages, toast, toastAbort, toastIfNotAlready, type MessageType } from './messages'
+import { endWaits, messages, toast, toastAbort, toastIfNotAlready, wait, type MessageType } from './messages'
 
 const general = 'An error has occurred. Please try again.'
 
 beforeEach(() => {
   vi.useFakeTimers()
   toastAbort()
-  loading(false)
+  endWaits()
   return () => vi.useRealTimers()
 })
 
@@ -31,40 +30,17 @@ test('a screen\'s own text gives way to a specific message, not to the general o
   expect(messages.text).toBe('Not saved.')
 })
 
-test('waiting gives up once, counted from the last call', () => {
-  loading(true)
-  vi.advanceTimersByTime(20_000)
-  loading(true)
-  vi.advanceTimersByTime(29_999)
-  expect(messages).toMatchObject({ waiting: true, visible: false })
-  vi.advanceTimersByTime(1)
-  expect(messages).toMatchObject({ waiting: false, text: 'Connection timed out. Please try again.', visible: true })
+test('each wait gives up by itself, and says so; one that has ended doesn\'t', () => {
+  const [first, second] = [wait('', 30_000), wait('Please wait...', 150_000)]
+  expect(messages.waitingFor).toBe('Please wait...')
+  vi.advanceTimersByTime(30_000)
+  expect(first.isOver).toBe(true)
+  expect(messages).toMatchObject({ waitingFor: 'Please wait...', text: 'Connection timed out. Please try again.', visible: true })
 
   toastAbort()
-  loading(true)
-  loading(false)
-  vi.advanceTimersByTime(60_000)
-  expect(messages.visible).toBe(false)
-})
-
-test('an announced wait ends with the last of its callers', () => {
-  spinnerService.hide()
-  spinnerService.show('Please wait...')
-  spinnerService.show('Please wait while the orders are being reviewed...')
-  spinnerService.hide()
-  expect(messages).toMatchObject({ waiting: true, waitingFor: 'Please wait while the orders are being reviewed...' })
-  loading(true)
-  spinnerService.hide()
-  expect(messages).toMatchObject({ waiting: true, waitingFor: undefined })
-  loading(false)
-  expect(messages.waiting).toBe(false)
-})
-
-test('a wait that never ends doesn\'t keep the overlay over later ones', () => {
-  loading(true)
-  spinnerService.show('Please wait...')
-  vi.advanceTimersByTime(30_000)
-  spinnerService.show('Loading...')
-  spinnerService.hide()
-  expect(messages.waiting).toBe(false)
+  first.renew('Still waiting...')
+  expect(messages.waitingFor).toBe('Still waiting...')
+  for (const shown of [first, second]) shown.end()
+  vi.advanceTimersByTime(150_000)
+  expect([messages.waitingFor, messages.visible]).toEqual([undefined, false])
 })

@@ -5,18 +5,26 @@ import { generalError } from './firstStrings'
 export type MessageType = 'warning' | 'success' | 'error' | 'none'
 const types: string[] = ['warning', 'success', 'error', 'none'] satisfies MessageType[]
 
-/** The page's one message strip and its one waiting overlay, as `VelToast` and `VelLoading` show them. */
+/** Something that the app waits for. */
+export interface Wait {
+  text: string
+  /** It has ended, or has taken too long to be waited for. */
+  isOver: boolean
+  /** Shows it again, with other words. */
+  renew(text: string, duration?: number): void
+  end(): void
+}
+
+const waits = shallowReactive(new Set<Wait>())
+
+/** The page's one message strip, as `VelToast` shows it, with what the app waits for. */
 export const messages = reactive({
   text: '',
   type: 'none' as MessageType,
   visible: false,
-  loading: false,
-  /** What the overlay says in place of "Loading...". */
-  loadingText: '',
-  /** The text of a wait that was announced with one; absent without such a wait. */
-  waitingFor: undefined as string | undefined,
-  get waiting(): boolean {
-    return this.loading || this.waitingFor !== undefined
+  /** The newest wait's words; none while nothing is waited for. */
+  get waitingFor(): string | undefined {
+    return [...waits].at(-1)?.text
   },
   /** Grows with every message, notice and dialog: who compares it knows whether the user was told. */
   said: 0,
@@ -31,7 +39,6 @@ export const timedOut = 'Connection timed out. Please try again.'
 export const modals = shallowReactive(new Set<HTMLElement>())
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined
-let giveUpTimer: ReturnType<typeof setTimeout> | undefined
 
 export function toast(words?: string | null, type: MessageType = 'error', duration = 2500) {
   const text = words || generalError
@@ -55,15 +62,35 @@ export function toastAbort() {
   messages.visible = false
 }
 
-/** Shows or hides the waiting overlay. It gives up after a while, so that nobody is locked out. */
-export function loading(load = false, duration = CONFIG.timeout, text = '') {
-  clearTimeout(giveUpTimer)
-  messages.loading = load
-  messages.loadingText = text
-  if (!load) return
-  giveUpTimer = setTimeout(() => {
-    loading(false)
-    messages.waitingFor = undefined
+/**
+ * Shows that the app waits, and takes neither the focus nor a tap. After a while the wait gives up, so that nobody waits
+ * for what never comes. `onOver` is called either way.
+ */
+export function wait(text = '', duration = CONFIG.timeout, onOver = () => {}): Wait {
+  let giveUpTimer: ReturnType<typeof setTimeout>
+  const shown: Wait = shallowReactive({
+    text,
+    isOver: false,
+    renew(text, duration = CONFIG.timeout) {
+      clearTimeout(giveUpTimer)
+      giveUpTimer = setTimeout(giveUp, duration)
+      Object.assign(shown, { text, isOver: false })
+      waits.add(shown)
+    },
+    end() {
+      clearTimeout(giveUpTimer)
+      shown.isOver = true
+      waits.delete(shown)
+      onOver()
+    },
+  })
+  function giveUp() {
+    shown.end()
     toast(timedOut, 'error')
-  }, duration)
+  }
+  shown.renew(text, duration)
+  return shown
 }
+
+/** Nothing is waited for any more, as when the app begins anew. */
+export const endWaits = () => waits.forEach(shown => shown.end())

@@ -1,7 +1,6 @@
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
-import { withWait } from '@/services/tools/spinnerService'
+import { act, pleaseWait } from '@/services/requests/act'
 
 interface Change<T> {
   title: string
@@ -13,7 +12,7 @@ interface Change<T> {
 /** Changes a shipped order once the user agrees. Tells whether it is done and the screen still there. */
 export async function askAndSend<T>({ title, yes, send, done }: Change<T>) {
   if (!await confirm({ title, no: 'Cancel', yes })) return false
-  const sent = await act(() => withWait(send))
+  const sent = await act(send, { text: pleaseWait })
   if (sent) toast(done(sent.answer), 'success')
   return !!sent && !sent.isLeft
 }

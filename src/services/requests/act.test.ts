@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
-import { loading, messages, toastAbort } from '@/platform/messages'
+import { messages, toastAbort } from '@/platform/messages'
 import { act, waitFor } from './act'
 import { baseRequester } from './baseRequester'
 
 const url = '/webapi/api/me/roles'
 const server = usePractice()
+const stillWaiting = 'Still waiting for your last change...'
 const save = () => baseRequester.invoke({ method: 'POST', url, data: {} })
 
 beforeEach(toastAbort)
@@ -14,32 +15,32 @@ test('an action shows that it runs, can\'t be started twice, and says when it is
   let finish!: (id: number) => void
   const work = vi.fn(() => new Promise<number>((resolve) => { finish = resolve }))
   const first = act(work, { done: 'Saved.' })
-  expect([messages.waiting, await act(work)]).toEqual([true, undefined])
+  expect([messages.waitingFor, await act(work), messages.waitingFor]).toEqual(['', undefined, stillWaiting])
   finish(7)
   expect(await first).toEqual({ answer: 7, isLeft: false })
   expect(work).toHaveBeenCalledOnce()
-  expect(messages).toMatchObject({ waiting: false, visible: true, text: 'Saved.', type: 'success' })
+  expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text: 'Saved.', type: 'success' })
 })
 
-/** An action whose overlay has given up. */
+/** An action whose wait has given up. */
 function overdue(options = {}) {
   vi.useFakeTimers()
   let finish!: () => void
   const result = act(() => new Promise<void>((resolve) => { finish = resolve }), options)
   vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
-  expect(messages).toMatchObject({ waiting: false, text: 'Connection timed out. Please try again.' })
+  expect(messages).toMatchObject({ waitingFor: undefined, text: 'Connection timed out. Please try again.' })
   return { result, finish }
 }
 
-test('after a time-out a press sends nothing and brings the overlay back, until the answer ends it', async () => {
+test('after a time-out a press sends nothing and says so, until the answer ends the wait', async () => {
   const { result, finish } = overdue({ done: 'Saved.' })
   const again = vi.fn(save)
-  expect([await act(again), messages.waiting]).toEqual([undefined, true])
+  expect([await act(again), messages.waitingFor]).toEqual([undefined, stillWaiting])
   finish()
   expect(await result).toBeDefined()
   expect(again).not.toHaveBeenCalled()
-  expect(messages).toMatchObject({ waiting: false, visible: true, text: 'Saved.' })
+  expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text: 'Saved.' })
 })
 
 test('an unanswered change keeps back no read and no other row, and its late answer is told', async () => {
@@ -47,10 +48,20 @@ test('an unanswered change keeps back no read and no other row, and its late ans
   expect(await waitFor(async () => 'read')).toMatchObject({ answer: 'read' })
   expect(await act(async () => 'changed', { row: 2 })).toMatchObject({ answer: 'changed' })
   expect(await act(async () => 'twice', { row: 1 })).toBeUndefined()
-  loading(false)
   finish()
   await result
   await expect.poll(() => messages.text).toBe('Your last change has reached the server.')
+})
+
+test('a read with a row isn\'t begun twice at once, and holds nothing else back', async () => {
+  const finish: (() => void)[] = []
+  const work = vi.fn(() => new Promise<void>((resolve) => { finish.push(resolve) }))
+  const first = waitFor(work, { row: 'receipt' })
+  expect(await waitFor(work, { row: 'receipt' })).toBeUndefined()
+  const others = [waitFor(work), act(work)]
+  expect(work).toHaveBeenCalledTimes(3)
+  finish.forEach(end => end())
+  expect(await Promise.all([first, ...others])).toMatchObject([{}, {}, {}])
 })
 
 test('the very same change goes out once, also without `act`; a search goes out again', async () => {
@@ -80,7 +91,7 @@ test.each([
   server.practice.failNext(url, status, body)
   expect(await act(save, { done: 'Saved.' })).toBeUndefined()
   await new Promise(resolve => setTimeout(resolve))
-  expect(messages).toMatchObject({ waiting: false, visible: true, text })
+  expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text })
 })
 
 test('a screen with a place for failures keeps the strip out of it', async () => {

@@ -1,21 +1,24 @@
-import { ref, shallowReactive } from 'vue'
+import { ref, shallowReactive, watchEffect } from 'vue'
 import { state } from '@/app/state'
 import {
-  loading, messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks,
+  messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
 } from '@/platform/messages'
+import { markBusy } from '@/platform/pressed'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
 
 export interface ActOptions {
+  /** What the wait says in place of "Loading...". */
+  text?: string
   /** Shown when it has worked. */
   done?: string
   /** What to say in place of the general text, or who shows a failure's message instead of the message strip. */
   failed?: string | ((message: string) => void)
   /** Said when no answer has come, in place of the general "may have been saved". */
   unanswered?: string
-  /** How long the waiting overlay stays before it gives up. */
+  /** How long it may take before the user hears that it has timed out: more than half a minute only for what carries a file. */
   duration?: number
-  /** The row of a list that it changes. Other rows can be changed while it is unanswered. */
+  /** What it is about, as the row of a list. Only the same can't begin again while it is unanswered. */
   row?: unknown
 }
 
@@ -26,13 +29,19 @@ export interface Done<T> {
 }
 
 /** An action, and the screen that it began on. */
-interface Run extends ActOptions { entry: number, showsOwnWait?: boolean, whyHeld?: string, wasPressedAgain?: boolean }
+interface Run extends ActOptions {
+  entry: number
+  wait?: Wait
+  whyHeld?: string
+  wasPressedAgain?: boolean
+  /** Repeats the user's move that had to wait for it. */
+  moveOn?: () => void
+}
 
 const unansweredChanges = shallowReactive(new Set<Run>())
-/** Whom the waiting overlay is shown for. */
-let shown: Run | undefined
+const reads = new Set<Run>()
 
-/** Counts the changes that were answered late or never on their own screen: what it has read may be out of date. */
+/** Counts the changes that were answered late or never: what was read before may be out of date. */
 export const unseenChanges = ref(0)
 
 const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
@@ -40,22 +49,29 @@ const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry ===
 /** Whether a change that was made on the shown screen is still unanswered. */
 export const isChanging = () => changesHere().length > 0
 
-/** True while this screen's change is unanswered, and then its overlay is back. For what must not begin meanwhile. */
+// What `frozenWhileSaving` keeps as it was sent looks so from the first moment.
+watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(({ row }) => row === undefined)))
+
+export const pleaseWait = 'Please wait...'
+const stillWaiting = 'Still waiting for your last change...'
+
+/** True while this screen's change is unanswered, and says so. For what must not begin meanwhile. */
 export function waitsForChange(row?: unknown) {
   const change = changesHere().find(other => row === undefined || other.row === undefined || other.row === row)
-  if (change && !change.showsOwnWait && !messages.loading) {
+  if (change?.wait) {
+    toastAbort()
     change.wasPressedAgain = true
-    showOverlay(change, 'Still waiting for your last change...')
+    change.wait.renew(stillWaiting)
   }
   return !!change
 }
 
 /**
- * For a change without the overlay, as a payment: only a lost session leaves, until what it gives back is called.
+ * For a change that shows its own wait, as a payment: only a lost session leaves, until what it gives back is called.
  * `whyHeld` is said to whoever tries.
  */
 export function holdScreen(whyHeld?: string) {
-  const run = { entry: state.entry, showsOwnWait: true, whyHeld }
+  const run = { entry: state.entry, whyHeld }
   unansweredChanges.add(run)
   return () => {
     unansweredChanges.delete(run)
@@ -64,57 +80,61 @@ export function holdScreen(whyHeld?: string) {
 }
 
 state.beforeLeave(({ name }, { byUser }) => {
-  const holder = changesHere().find(run => run.showsOwnWait)
+  const holder = changesHere().find(run => !run.wait)
   if (!holder || (name === 'login' && !byUser)) return true
   if (holder.whyHeld) toast(holder.whyHeld, 'warning')
   return false
 })
 
-// Only the user is held: the app itself may have to move, after a save or to the sign-in screen.
-state.beforeLeave((_to, { byUser }) => !(byUser && messages.waiting && isChanging()))
+// Whoever has pressed Save and then Back goes there once it is saved. The app itself may have to move at once.
+state.beforeLeave((_to, { byUser, again }) => {
+  const change = changesHere().find(({ row, wait }) => row === undefined && !wait?.isOver)
+  if (!byUser || !change) return true
+  change.moveOn = again
+  change.wait!.text = stillWaiting
+  return false
+})
 
 /**
  * A user's change: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
- * Until it is answered, a further one on its screen only brings the overlay back, and gives nothing back. So does a
- * failure, which leaves one message. Success gives back the answer, as `saved.answer`.
+ * Until it is answered, a further one on its screen only says so, and gives nothing back. So does a failure, which
+ * leaves one message. Success gives back the answer, as `saved.answer`.
  */
 export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
-  if (waitsForChange(options.row) || isBlocked()) return
+  if (waitsForChange(options.row)) return
   const run = { ...options, entry: state.entry }
   unansweredChanges.add(run)
   return perform(work, run)
 }
 
-/** The same for what may be done twice, and beside an unanswered change: a read, an export, signing in or out. */
+/** The same for what changes nothing: a read, an export, signing in or out. It holds back only what has the same `row`. */
 export async function waitFor<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
-  if (!isBlocked()) return perform(work, { ...options, entry: state.entry })
-}
-
-const isBlocked = () => !!shown && messages.loading
-
-function showOverlay(run: Run, text?: string) {
-  shown = run
-  toastAbort()
-  loading(true, run.duration, text)
+  const same = options.row !== undefined && [...reads].find(({ row, entry }) => row === options.row && entry === state.entry)
+  if (same) return void same.wait!.renew(same.wait!.text)
+  const run = { ...options, entry: state.entry }
+  reads.add(run)
+  return perform(work, run).finally(() => reads.delete(run))
 }
 
 async function perform<T>(work: () => Promise<T>, run: Run) {
-  showOverlay(run)
+  toastAbort()
+  run.wait = wait(run.text, run.duration, markBusy())
   const { said } = messages
   const { authenticated } = state
   const isLeft = () => state.entry !== run.entry
   try {
     const answer = await work()
-    const isLate = unansweredChanges.has(run) && (isLeft() || !messages.loading || run.wasPressedAgain)
-    if (isLate && !isLeft()) unseenChanges.value++
+    const isLate = unansweredChanges.has(run) && (isLeft() || run.wait.isOver || run.wasPressedAgain)
+    if (isLate) unseenChanges.value++
     if (run.done) toast(run.done, 'success')
     else if (isLate) tellLateAnswer()
+    moveOn(run)
     return { answer, isLeft: isLeft() }
   } catch (failure) {
     if (!(failure instanceof FailedAnswer)) console.error(failure)
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
     if (authenticated && isSessionLost(failure)) return
-    if (mayBeSaved(failure) && !isLeft()) unseenChanges.value++
+    if (mayBeSaved(failure)) unseenChanges.value++
     if (mayBeSaved(failure)) toast(run.unanswered ?? firstMessage(failure), 'warning', timeToRead)
     // The screen's own place for failures has gone with it, and what was said since is about another one.
     else if (isLeft()) toast(firstMessage(failure), 'error', timeToRead)
@@ -122,11 +142,13 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
   } finally {
     unansweredChanges.delete(run)
     state.stay(isLeft())
-    if (shown === run) {
-      shown = undefined
-      loading(false)
-    }
+    run.wait.end()
   }
+}
+
+/** After the screen itself had its turn: it may have moved already. */
+function moveOn({ moveOn, entry }: Run) {
+  if (moveOn) setTimeout(() => state.entry === entry && moveOn())
 }
 
 /** The last word was "timed out", and what would show the result may be gone. The answer may hold a refusal. */

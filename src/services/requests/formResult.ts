@@ -1,5 +1,5 @@
 import { notify } from '@/platform/dialogs'
-import { act } from './act'
+import { act, type ActOptions } from './act'
 import commonStrings from '@/services/vocabulary/commonStrings'
 
 /** What the older administration answers to a posted form, a deletion, a switch. */
@@ -46,13 +46,11 @@ export function doneOnlyByResult(answer: unknown) {
   return outcome === 'done' && statusOf(answer) !== 0 ? { Message: text } : answer
 }
 
-interface Telling {
+interface Telling extends Pick<ActOptions, 'row' | 'text'> {
   /** Said in place of the server's words when it is done. An empty text says nothing. */
   done?: string
   /** Milliseconds. */
   refusalStays?: number
-  /** As for `act`. */
-  row?: unknown
 }
 
 /** Says what became of it: a refusal stands longer. */
@@ -63,8 +61,8 @@ export function tellFormResult({ outcome, text }: FormResult, { done = text || '
 
 /** A user's action in a list of the older administration: sends it and says what became of it. True when it was done. */
 export async function actOnServer(request: () => Promise<unknown>, telling: Telling = {}): Promise<boolean> {
-  const { refusalStays = 7000, row } = telling
-  const sent = await act(request, { row, failed: text => notify(text, 'error', refusalStays) })
+  const { refusalStays = 7000, row, text } = telling
+  const sent = await act(request, { row, text, failed: message => notify(message, 'error', refusalStays) })
   if (!sent) return false
   const result = readFormResult(sent.answer)
   tellFormResult(result, telling)

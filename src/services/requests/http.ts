@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { mayBeSavedText } from '@/platform/firstStrings'
 import { timeToRead, toast, toastIfNotAlready, unlessSomebodySpeaks } from '@/platform/messages'
 import { forget, isUnproven } from '@/services/session/sessionCache'
+import { markQuestion, takeAnswer } from './moments'
 
 export interface HttpRequest {
   method: string
@@ -96,15 +97,21 @@ function exchangeOnce(request: HttpRequest) {
 
 async function exchange(request: HttpRequest): Promise<unknown> {
   if (!request.url) throw new FailedAnswer(request)
+  const askedAt = markQuestion()
+  const fail = () => {
+    takeAnswer(askedAt)
+    throw new FailedAnswer(request)
+  }
   const response = await (request.via ?? fetch)(withQuery(request), {
     method: request.method.toUpperCase(),
     credentials: 'include',
     redirect: request.unfollowed ? 'manual' : 'follow',
     cache: request.uncached ? 'no-store' : 'default',
     ...content(request),
-  }).catch(() => { throw new FailedAnswer(request) })
+  }).catch(fail)
+  const text = response.type === 'opaqueredirect' ? '' : await response.text().catch(fail)
+  takeAnswer(askedAt)
   if (response.type === 'opaqueredirect') throw new FailedAnswer(request, 302)
-  const text = await response.text().catch(() => { throw new FailedAnswer(request) })
   if (!response.ok) throw new FailedAnswer(request, response.status, read(text))
   // Where data was asked for, a page comes from something on the way: a hotspot's sign-in, a proxy.
   if (!request.page && isPage(text)) throw new FailedAnswer(request)

@@ -1,6 +1,6 @@
 import { CONFIG } from '@/app/config'
 import { FormRecord } from '@/forms/form'
-import { loading, toast } from '@/platform/messages'
+import { toast, wait, type Wait } from '@/platform/messages'
 import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer } from '@/platform/heartlandService'
 import type { strings } from './strings'
 
@@ -33,6 +33,7 @@ export class CardEntry {
   /** They could not be had. */
   missing = false
   private takeAway?: () => void
+  private wait?: Wait
   private giveUpTimer?: ReturnType<typeof setTimeout>
 
   constructor(
@@ -79,7 +80,7 @@ export class CardEntry {
     this.step = 'asking'
     this.touched = all(true)
     this.form.invalidate()
-    loading(true)
+    this.wait = wait()
     // Fresh fields, since a token that comes too late must not pay after all.
     this.giveUpTimer = setTimeout(() => this.show(), CONFIG.timeout)
   }
@@ -106,7 +107,7 @@ export class CardEntry {
   private stopAsking() {
     clearTimeout(this.giveUpTimer)
     this.step = 'editing'
-    loading(false)
+    this.wait?.end()
   }
 
   destroy() {

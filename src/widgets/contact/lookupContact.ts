@@ -1,22 +1,17 @@
+import { waitFor } from '@/services/requests/act'
 import { dataService } from '@/services/requests/dataService'
-import { spinnerService } from '@/services/tools/spinnerService'
 import type { ContactRecord } from './contactFields'
 
 /** Fills a contact with what the council knows of the person under its e-mail address, if it knows anybody. */
 export async function lookupContact(contact: ContactRecord) {
   const { email } = contact
-  spinnerService.show('Searching for user.  Please wait...')
-  try {
-    const person = await dataService.get<ContactRecord | null>('troops/contact', { params: { email } })
-    if (contact.email !== email || (!person?.first_name && !person?.last_name)) return
-    copy(person, contact, ['first_name', 'last_name', 'middle_initial'])
-    if (person.phone) copy(person.phone, contact.phone ??= {}, ['work', 'mobile', 'fax'])
-    if (person.address) copy(person.address, contact.address ??= {}, ['street', 'suite', 'city', 'zip', 'state'])
-  } catch {
-    // Then the person is typed in.
-  } finally {
-    spinnerService.hide()
-  }
+  // Should the look-up fail, the person is typed in.
+  const request = () => dataService.get<ContactRecord | null>('troops/contact', { params: { email } }).catch(() => null)
+  const person = (await waitFor(request, { text: 'Searching for user.  Please wait...' }))?.answer
+  if (contact.email !== email || (!person?.first_name && !person?.last_name)) return
+  copy(person, contact, ['first_name', 'last_name', 'middle_initial'])
+  if (person.phone) copy(person.phone, contact.phone ??= {}, ['work', 'mobile', 'fax'])
+  if (person.address) copy(person.address, contact.address ??= {}, ['street', 'suite', 'city', 'zip', 'state'])
 }
 
 function copy<Part extends object, Key extends keyof Part>(from: Pick<Part, Key>, to: Part, keys: Key[]) {

@@ -18,5 +18,5 @@ export async function handleCheerSend(id: number, cheer: string) {
     return false
   }
   const send = () => dashboardService.postGirlCheer({ recipient_id: id, subject: '', message: cheer })
-  return !!await act(send, { done: 'Cheer has been sent.' })
+  return !!await act(send, { done: 'Cheer has been sent.', row: Symbol('cheer') })
 }

@@ -2,11 +2,10 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act, waitsForChange } from '@/services/requests/act'
+import { act, pleaseWait, waitsForChange } from '@/services/requests/act'
 import { mayBeSaved } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
-import { withWait } from '@/services/tools/spinnerService'
 import type { Id } from '@/services/vocabulary/id'
 import { withProductsOf } from '@/widgets/cookieCard/products'
 import { velSearchService } from '@/widgets/search/velSearchService'
@@ -141,7 +140,7 @@ export class Division {
       this.isPossiblySaved ||= mayBeSaved(failure)
       throw failure
     })
-    if (!await act(() => withWait(request), { done })) return false
+    if (!await act(request, { text: pleaseWait, done })) return false
     this.form.markSubmitted()
     this.hasExistingDistribution = true
     return true

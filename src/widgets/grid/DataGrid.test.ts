@@ -149,7 +149,7 @@ test('an export holds texts as texts and numbers as numbers', () => {
   expect(cells).toEqual([['=1+1', '<i>City</i>', { value: 2.5, format: '#,##0.00' }]])
 })
 
-test('a long export keeps its overlay for longer than a request, and says when it fails', async () => {
+test('a long export is waited for longer than a request, and says when it fails', async () => {
   const writer = { postMessage: vi.fn(), terminate: vi.fn(), onerror() {} }
   vi.stubGlobal('Worker', function () { return writer })
   vi.useFakeTimers()
@@ -162,10 +162,10 @@ test('a long export keeps its overlay for longer than a request, and says when i
   const exported = grid.exportToExcel()
   await vi.waitFor(() => expect(writer.postMessage).toHaveBeenCalled(), 20_000)
   vi.advanceTimersByTime(31_000)
-  expect(messages).toMatchObject({ loading: true, visible: false })
+  expect(messages).toMatchObject({ waitingFor: '', visible: false })
   writer.onerror()
   await exported
-  expect(messages).toMatchObject({ loading: false, text: 'An error has occurred. Please try again.' })
+  expect(messages).toMatchObject({ waitingFor: undefined, text: 'An error has occurred. Please try again.' })
 })
 
 test('columns move, hide by their band, and go for good', () => {

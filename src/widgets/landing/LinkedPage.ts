@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { loading } from '@/platform/messages'
+import { waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 
 /** A public page behind a link that carries an id. */
@@ -7,11 +7,8 @@ export class LinkedPage {
   readonly reading = new Reading()
   protected readonly id = String(state.params.id ?? '')
 
-  /** Asks under the waiting overlay. Gives nothing when it fails. */
+  /** Gives nothing when it fails. */
   protected async read<T>(request: (id: string) => Promise<T>) {
-    loading(true)
-    const answer = await this.reading.run(() => request(this.id))
-    loading(false)
-    return answer
+    return (await waitFor(() => this.reading.run(() => request(this.id))))?.answer
   }
 }

@@ -3,7 +3,6 @@ import { confirm, dialogs, notify } from '@/platform/dialogs'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { actOnServer, tellFormResult } from '@/services/requests/formResult'
 import { i18n } from '@/services/vocabulary/i18n'
-import { spinnerService } from '@/services/tools/spinnerService'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntityFilterSelection } from '@/widgets/pickers/EntityFilterController'
 import { idsOf, type BulkAction } from './bulkActions'
@@ -84,8 +83,7 @@ export class UserListController {
 
   /** Searches with what is chosen in the filter; also after every change. */
   async search() {
-    spinnerService.show(Messages.LOADING)
-    await this.grid?.reload().finally(spinnerService.hide)
+    await this.grid?.reload()
   }
 
   async edit(row?: UserListRow) {
@@ -128,7 +126,6 @@ export class UserListController {
 
   async resetPermissions() {
     if (!await confirm({ title: 'Update User', text: Messages.RESET_PERMISSIONS })) return
-    spinnerService.show(Messages.RESETTING_PERMISSIONS)
-    await actOnServer(this._users.resetPermissions).finally(spinnerService.hide)
+    await actOnServer(this._users.resetPermissions, { text: Messages.RESETTING_PERMISSIONS })
   }
 }

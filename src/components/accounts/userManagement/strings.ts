@@ -48,7 +48,6 @@ Are you sure you want to send registration email to the @p0 unregistered users?`
       RESET_PERMISSIONS: 'You are about to reset all permissions for all Users in your Council '
         + 'to the default permission of their Roles and Positions.  '
         + 'Note: This will not affect Council Roles and Positions. Do you want to proceed??',
-      LOADING: 'Loading...',
       TOO_MANY_LINKS: 'Please select no more than @p0 users to retrieve their registration links.',
       RESETTING_PERMISSIONS: 'Please wait while we reeset user permissions...',
       LISTS_FAILED: 'The choices for this user could not be loaded. Please try again.',

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
 import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
-import { loading } from '@/platform/messages'
 import { today } from '@/services/tools/days'
 import type { BoothTime } from '../boothTypes'
 import { SlotEditor } from '@/components/booths/parts/SlotEditor'
@@ -26,7 +25,6 @@ test('a booth is sent in the wire\'s shape, and once only, also after the overla
   const answerNow = holdBack()
   await press('Save')
   await eventually(() => expect(booth(0).premium).toBe(true))
-  loading(false)
   document.querySelector('form')!.requestSubmit()
   answerNow()
   await sees('Save successful')

@@ -1,21 +1,22 @@
+import { nextTick } from 'vue'
+import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
+import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
-import { spinnerService } from '@/services/tools/spinnerService'
 import { phoneDigits } from '@/services/tools/phones'
 import { copyAddress, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { GirlOrder } from '../girlOrder'
 import { shouldDisableEmailInput } from './choiceRules'
 import { deliveryGirlOrderService } from './deliveryGirlOrderService'
 
-async function search(email: string) {
-  spinnerService.show('Searching for customer details.  Please wait...')
-  try {
-    return await deliveryGirlOrderService.getContact(email)
-  } finally {
-    spinnerService.hide()
-  }
-}
+/** So long (in ms) the next step waits for the look-up. What comes later still fills in what is empty. */
+const patience = 5000
+
+const search = (email: string) => waitFor(
+  () => deliveryGirlOrderService.getContact(email).catch(() => undefined),
+  { text: 'Searching for customer details.  Please wait...' },
+)
 
 /** Whom an order is for, and which of the girl's contacts that is. */
 export class CustomerDetails {
@@ -39,26 +40,36 @@ export class CustomerDetails {
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
-  /** True when a contact has filled in the fields. Who asks while the address is looked up waits for that answer. */
+  /** True when a contact has changed the names. Who asks while the address is looked up waits for that answer. */
   async lookUp() {
     const { email } = this.deliveryContact
-    if (email && email !== this.knownEmail) this.lookingUp = this.fillIn(email)
+    if (email && email !== this.knownEmail) {
+      const tooLate = new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience))
+      this.lookingUp = Promise.race([this.fillIn(email), tooLate])
+    }
     return await this.lookingUp ?? false
+  }
+
+  private get names() {
+    return fullName(this.deliveryContact)
   }
 
   private async fillIn(email: string) {
     this.knownEmail = email
-    const found = await this._search(email).catch(() => undefined)
+    const found = (await this._search(email))?.answer
     this.lookingUp = undefined
     const contact = found?.length === 1 ? found[0] : undefined
     this.contactId = contact?.id
     if (!contact) return false
+    const { names } = this
     const { first_name, last_name, phone_number } = contact
     Object.assign(this.deliveryContact, { first_name, last_name, email: contact.email, phone_number })
     Object.assign(this.deliveryContact.address!, copyAddress(contact.address))
     this.knownEmail = contact.email
     this.isOptionalOpen = true
-    return true
+    // What she has typed meanwhile stays.
+    await nextTick()
+    return this.names !== names
   }
 
   /** Shows what is wrong, if anything. */

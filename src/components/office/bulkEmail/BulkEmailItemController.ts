@@ -1,7 +1,6 @@
 import { dataService } from '@/services/requests/dataService'
 import type { FormMessage } from '@/services/requests/formResult'
 import { sessionService } from '@/services/session/sessionService'
-import { withWait } from '@/services/tools/spinnerService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { richTextBox } from '@/widgets/richText/richTextBox'
 import { readCall } from '@/widgets/serverPages/page/calls'
@@ -92,7 +91,7 @@ export class BulkEmailItemController {
       userOptions: group && (group.usersBox ? this.users[group.usersBox] : 0),
       active: this.wasSent,
     }
-    return withWait(() => dataService.post(page.form?.getAttribute('action') ?? '', entries, { params }))
+    return dataService.post(page.form?.getAttribute('action') ?? '', entries, { params })
   }
 
   private get groupNumber() {

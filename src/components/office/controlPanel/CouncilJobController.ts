@@ -1,7 +1,6 @@
 import { FormRecord } from '@/forms/form'
 import { notify } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
-import { withWait } from '@/services/tools/spinnerService'
+import { act, pleaseWait } from '@/services/requests/act'
 import { ChoiceList } from '../choices/ChoiceList'
 import { controlPanelService as service } from './controlPanelService'
 
@@ -63,6 +62,6 @@ export class CouncilJobController {
 }
 
 async function run<Args extends unknown[]>({ send, done }: Job<Args>, ...args: Args) {
-  const sent = await act(() => withWait(() => send(...args)), { failed: message => notify(message, 'error', 5000) })
+  const sent = await act(() => send(...args), { text: pleaseWait, failed: message => notify(message, 'error', 5000) })
   if (sent) notify(done, 'info', 5000)
 }

@@ -5,7 +5,6 @@ import { saveFile } from '@/platform/saveFile'
 import { act } from '@/services/requests/act'
 import { sessionService } from '@/services/session/sessionService'
 import { fromDay, today, type Day } from '@/services/tools/days'
-import { withWait } from '@/services/tools/spinnerService'
 import { ChoiceList } from '../choices/ChoiceList'
 import { downloadACHService as service, type ACHDownloadRequest } from './downloadACHService'
 import strings from './strings'
@@ -53,8 +52,8 @@ export class DownloadACHController {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
     this.lock = true
-    const download = () => withWait(() => service.postACHDownloadRequest(this.request), ALERT.SPINNER_ACH)
-    const sent = await act(download, { duration: CONFIG.very_long_timeout })
+    const download = () => service.postACHDownloadRequest(this.request)
+    const sent = await act(download, { text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
     this.lock = false
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))

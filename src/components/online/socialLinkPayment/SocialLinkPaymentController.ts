@@ -1,6 +1,6 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { loading } from '@/platform/messages'
+import { waitFor } from '@/services/requests/act'
 import { sessionService, type GirlOrderPreference } from '@/services/session/sessionService'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
 import { CardSale } from '@/widgets/payment/CardSale'
@@ -21,10 +21,8 @@ export class SocialLinkPaymentController extends CardSale {
   async init() {
     if (this.preference) return
     const { entry } = state
-    loading(true)
-    const preference = await this._session.getGeneralGirlOrderPreference(this.id).catch(() => undefined)
-    loading(false)
-    if (preference?.socialLinkDelivery === true) this.preference = preference
+    const asked = await waitFor(() => this._session.getGeneralGirlOrderPreference(this.id).catch(() => undefined))
+    if (asked?.answer?.socialLinkDelivery === true) this.preference = asked.answer
     else if (state.entry === entry) await this.toLanding()
   }
 

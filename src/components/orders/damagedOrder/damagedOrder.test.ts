@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
-import { loading, messages } from '@/platform/messages'
 import type { Id } from '@/services/vocabulary/id'
 import { orderingParty } from '../orderingParty'
 
@@ -40,11 +39,9 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
   const answerNow = holdBack()
   await press('Save')
   await eventually(() => expect(changes()).toHaveLength(1))
-  // The waiting overlay gives up.
-  loading(false)
   await fill('Order notes', 'Wet')
   await press('Save')
-  expect(messages.loading).toBe(true)
+  await sees('Still waiting for your last change')
   expect(changes()).toHaveLength(1)
 
   answerNow()

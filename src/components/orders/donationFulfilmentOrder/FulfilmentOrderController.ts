@@ -23,7 +23,6 @@ const donation: OrderKind<DonationFields> = {
 export class FulfilmentOrderController extends CupboardOrderController<DonationFields> {
   recipients = new LoadedList<DonationRecipient>()
   showRecipients = false
-  newRecipient = ''
 
   constructor(private _service = fulfilmentOrderService) {
     super(donation, 'Please select a cupboard to create your cookie share donation Order')
@@ -53,17 +52,15 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
     void this.recipients.load(this._service.getDonationRecipients)
   }
 
-  async onAddRecipient() {
-    const name = this.newRecipient.trim()
-    if (!name) return
-    const added = await act(() => this._service.postAddRecipient({ program_name: name }))
-    if (!added) return
-    this.recipients.entries.push({ id: added.answer.id, program_name: name })
-    this.newRecipient = ''
+  /** Tells whether it was added. */
+  async onAddRecipient(program_name: string) {
+    const added = await act(() => this._service.postAddRecipient({ program_name }), { row: program_name })
+    if (added) this.recipients.entries.push({ id: added.answer.id, program_name })
+    return !!added
   }
 
   async onDeleteRecipient(id: number) {
-    if (!await act(() => this._service.deleteRecipient(id))) return
+    if (!await act(() => this._service.deleteRecipient(id), { row: id })) return
     this.recipients.entries = this.recipients.entries.filter(recipient => recipient.id !== id)
     if (this.recipientId === id) this.recipientId = null
   }

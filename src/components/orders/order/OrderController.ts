@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { effectScope, reactive } from 'vue'
-import { loading, toastIfNotAlready } from '@/platform/messages'
-import { firstMessage } from '@/services/requests/firstMessage'
+import { toastIfNotAlready } from '@/platform/messages'
+import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { Reading } from '@/services/requests/Reading'
@@ -10,7 +10,7 @@ import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { RowActions } from './list/RowActions'
-import { orderService, type ListedProduct, type OrderTotalsEntry } from './orderService'
+import { orderService, type ListedProduct, type OrderSearchQuery, type OrderTotalsEntry } from './orderService'
 import { reviewCards, totalsCard } from './totals/summaryCards'
 
 const removeDuplicateCookies = (products: ListedProduct[]) =>
@@ -33,7 +33,7 @@ export class OrderController {
   private readonly _scope = effectScope()
 
   constructor(private _service = orderService, private _session = sessionService) {
-    this._search = latest(_service.postOrdersSearch)
+    this._search = latest((query: OrderSearchQuery) => waitFor(() => _service.postOrdersSearch(query), { failed: toastIfNotAlready }))
   }
 
   async init() {
@@ -63,16 +63,10 @@ export class OrderController {
     if (!query) return
     filters.closeRefineMenu()
     void this.addShipOnly()
-    loading(true)
-    try {
-      const answer = await this._search(query)
-      list.show(answer?.orders ?? [], this.products)
-      this.hasSearched = true
-    } catch (failure) {
-      toastIfNotAlready(firstMessage(failure))
-    } finally {
-      loading(false)
-    }
+    const found = await this._search(query)
+    if (!found) return
+    list.show(found.answer?.orders ?? [], this.products)
+    this.hasSearched = true
   }
 
   clearFilters() {

@@ -3,7 +3,6 @@ import { holdBack } from '@practice/testing/answers'
 import { addressOpenedBy } from '@practice/testing/outputs'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
-import { loading } from '@/platform/messages'
 import { linesOf } from './receiptDetails'
 
 const server = usePractice()
@@ -107,13 +106,12 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await press('Save')
   await eventually(() => expect(server.changes('orders/transfer')).toHaveLength(1))
   // The waiting overlay gives up.
-  loading(false)
   await seesNoMore('Girl to Troop')
   answerNow()
   await sees('successfully saved.')
 })
 
-test('a transfer that is saved untouched takes no input until the answer is there', async () => {
+test('what is entered while a transfer is saved counts, and is still to be saved', async () => {
   await server.signInAs('troop')
   const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
   await openScreen(`/orders/transfer/${id}`)
@@ -121,12 +119,11 @@ test('a transfer that is saved untouched takes no input until the answer is ther
   const answerNow = holdBack('orders/transfer')
   await press('Save')
   await eventually(() => expect(server.changes('orders/transfer')).toHaveLength(2))
-  // The waiting overlay gives up.
-  loading(false)
   await press('One more Trail Mints Regular')
   answerNow()
   await sees('successfully updated.')
-  await sees('Packages: 1')
+  await sees('Packages: 2')
+  expect(asksAtUnload()).toBe(true)
 })
 
 test('quantities that are held while a party is reset are not left without the question', async () => {

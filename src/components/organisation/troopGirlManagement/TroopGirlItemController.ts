@@ -3,7 +3,6 @@ import { act } from '@/services/requests/act'
 import { dataService } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { LoadedList } from '@/services/requests/LoadedList'
-import { withWait } from '@/services/tools/spinnerService'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { Draft } from '../Draft'
 import { formatWFNAID } from './formatWFNAID'
@@ -55,7 +54,7 @@ export class TroopGirlItemController {
     void lists.grades.load(service.getGirlGradeLevel)
     void lists.apparel.load(() => service.getClothSizes(1))
     void lists.socks.load(() => service.getClothSizes(2))
-    await Promise.all([girl, lists.troops.load(() => withWait(service.getTroops, 'Loading...'))])
+    await Promise.all([girl, lists.troops.load(service.getTroops)])
     const { record } = this.draft
     const [only, another] = lists.troops.entries
     if (record && !this.girlId && only && !another) record.troop_id = Number(only.value)
@@ -76,8 +75,7 @@ export class TroopGirlItemController {
     const troopId = this.draft.record?.troop_id
     if (!troopId) return false
     // Should no answer come, the plans of the troop before must not be chosen for this one.
-    const request = () => this._troopGirlService.getMainRecognitionPlans(troopId)
-    return this.lists.plans.loadAfresh(() => withWait(request, 'Loading...'))
+    return this.lists.plans.loadAfresh(() => this._troopGirlService.getMainRecognitionPlans(troopId))
   }
 
   formatMemberId() {

@@ -1,5 +1,4 @@
 import type { Choice } from '@/services/requests/dataService'
-import { spinnerService } from '@/services/tools/spinnerService'
 import { troopService, type TroopRecord } from './troopService'
 
 const noneSelected: Choice = { text: '(None Selected)', value: '0' }
@@ -103,10 +102,8 @@ export class PlanCascade {
   private async ask<Answer>(question: Question, request: () => Promise<Answer>, take: (answer: Answer) => void) {
     const ticket = Symbol()
     const isNewest = () => this.open.get(question) === ticket
-    const showsWait = question !== 'notes'
     this.open.set(question, ticket)
     this.failures.delete(question)
-    if (showsWait) spinnerService.show('Loading...')
     try {
       const answer = await request()
       if (isNewest()) take(answer)
@@ -114,7 +111,6 @@ export class PlanCascade {
       if (isNewest()) this.failures.add(question)
     } finally {
       if (isNewest()) this.open.delete(question)
-      if (showsWait) spinnerService.hide()
     }
   }
 }

@@ -1,8 +1,8 @@
 import { state } from '@/app/state'
-import { loading, toast } from '@/platform/messages'
+import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, waitsForChange } from '@/services/requests/act'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -33,12 +33,11 @@ export class ManageProceedRecognitionPlanController {
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
   async init() {
-    loading(true)
     await Promise.allSettled([
       this._session.getCouncilPreferences().then((preferences) => {
         this.showCreateEarlyRecognition = Boolean(preferences.allowsEarlyRecognitionPlan)
       }),
-      this.proceedMainPlans.load().then(() => loading(false)),
+      waitFor(() => this.proceedMainPlans.load()),
       this.troopEarlyPlans.load(),
       this._session.getMeInfo().then((me) => { this.councilId = me.role?.council_id || null }),
       this.insert.load(),

@@ -1,8 +1,7 @@
 import type { Component } from 'vue'
 import { state } from '@/app/state'
 import { confirm, notify, openModal } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
-import { withWait } from '@/services/tools/spinnerService'
+import { act, pleaseWait } from '@/services/requests/act'
 import { PlanForm } from '../planForm/PlanForm'
 
 export const yesOrNo = [{ value: true, text: 'Yes' }, { value: false, text: 'No' }]
@@ -50,5 +49,5 @@ export class OlderForm extends PlanForm {
 
 export async function assignToAll(title: string, text: string, send: () => Promise<unknown>) {
   if (!await confirm({ title, text })) return
-  await act(() => withWait(send), { failed: message => notify(message, 'error', 7000) })
+  await act(send, { text: pleaseWait, failed: message => notify(message, 'error', 7000) })
 }

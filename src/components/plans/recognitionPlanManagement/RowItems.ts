@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { LoadedList } from '@/services/requests/LoadedList'
-import { withWait } from '@/services/tools/spinnerService'
+import { waitFor } from '@/services/requests/act'
 import type { RecognitionItem } from '../recognitionPlan'
 import { recognitionPlanService as service } from './recognitionPlanService'
 
@@ -20,7 +20,7 @@ export class RowItems {
   }
 
   load() {
-    return withWait(() => this.available.load(), 'Loading...')
+    return waitFor(() => this.available.load())
   }
 
   get found() {

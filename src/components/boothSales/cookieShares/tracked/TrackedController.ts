@@ -61,12 +61,13 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
     const troop_id = this.troopId!
     const girls = this.rows.map(row => ({ id: row.id, program_id: row.recipient, quantity: quantityOf(row) }))
     const body = { troop_id, girls }
+    const kpi = calculateKpi(this.rows, this.recipients)
     const reply = this.isStored
       ? await this.save(() => this._service.putTrackedCookieShare(body, troop_id), 'Tracked order successfully updated.')
       : await this.save(() => this._service.postTrackedCookieShare(body), 'Tracked order successfully saved.')
     if (!reply) return
     this.isStored = true
-    this.kpi = calculateKpi(this.rows, this.recipients)
+    this.kpi = kpi
   }
 
   /** Nothing shows as chosen where the girl's recipient is none of the troop's. */
@@ -83,13 +84,14 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
-    const added = program_name && await act(() => this._service.postAddRecipient({ troop_id: this.troopId!, program_name }))
+    const add = () => this._service.postAddRecipient({ troop_id: this.troopId!, program_name })
+    const added = await act(add, { row: program_name })
     if (added) this.recipients.push({ id: added.answer.id, program_name })
     return !!added
   }
 
   async onDeleteRecipient(id: number) {
-    if (!await act(() => this._service.deleteRecipient(id))) return
+    if (!await act(() => this._service.deleteRecipient(id), { row: id })) return
     this.recipients = this.recipients.filter(recipient => recipient.id !== id)
     this.give('', this.rows.filter(row => row.recipient === id))
   }

@@ -4,7 +4,6 @@ import { act, waitsForChange } from '@/services/requests/act'
 import { isSessionLost } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
 import { sessionService } from '@/services/session/sessionService'
-import { withWait } from '@/services/tools/spinnerService'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { CriteriaForm, levels } from './CriteriaForm'
 import { all } from './dropDowns'
@@ -112,7 +111,7 @@ export class ReportRunner {
     const season = page.value('IsArchiveReport') && this.season > 0 ? this.season : undefined
     const fields = this.criteria.getPostedData()
     const send = () => this.service.requestReport(page.value('ReportID'), season, page.value('typeselected'), fields)
-    const sent = await act(() => withWait(send, 'Please wait ...'), { failed: () => sayNotQueued(), unanswered: mayBeQueued })
+    const sent = await act(send, { text: 'Please wait ...', failed: () => sayNotQueued(), unanswered: mayBeQueued })
     if (sent) await (sent.answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(sent.answer?.Message))
   }
 }

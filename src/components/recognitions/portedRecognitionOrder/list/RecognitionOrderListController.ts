@@ -1,7 +1,6 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act, waitFor } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
-import { withWait } from '@/services/tools/spinnerService'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { openOrderDetails } from '../details/openOrderDetails'
@@ -23,7 +22,6 @@ const columns: GridColumn<Order>[] = [
 type Step = 'Commit' | 'Uncommit'
 
 const complain = (text: string) => notify(text, 'error', 10_000)
-const actWithWait = <T>(text: string, request: () => Promise<T>) => act(() => withWait(request, text))
 
 /** The older list of recognition orders. What may be done with an order comes with it from the server. */
 export class RecognitionOrderListController {
@@ -54,8 +52,8 @@ export class RecognitionOrderListController {
   async moveAll(step: Step) {
     const ids = await this.confirmSelected(step)
     if (!ids) return
-    const wait = `Please wait while the selected orders are being ${step}ted...`
-    const sent = await actWithWait(wait, () => this._service.setCommitUnCommit(ids, step === 'Commit'))
+    const text = `Please wait while the selected orders are being ${step}ted...`
+    const sent = await act(() => this._service.setCommitUnCommit(ids, step === 'Commit'), { text })
     if (sent?.answer) complain(`${step} failed for ids - ${sent.answer}`)
     if (sent) await this.grid.reload()
   }
@@ -63,8 +61,8 @@ export class RecognitionOrderListController {
   async reviewAll() {
     const ids = await this.confirmSelected('Update')
     if (!ids) return
-    const wait = 'Please wait while the selected orders are being reviewed...'
-    const sent = await actWithWait(wait, () => this._service.setReview(ids))
+    const text = 'Please wait while the selected orders are being reviewed...'
+    const sent = await act(() => this._service.setReview(ids), { text })
     if (!sent) return
     tell(sent.answer)
     await this.grid.reload()
@@ -80,8 +78,8 @@ export class RecognitionOrderListController {
 
   private async move(step: Step, { id }: Order) {
     if (!await confirm({ title: `Confirm ${step}`, text: `You are about to ${step.toLowerCase()} order ${id}.` })) return
-    const wait = `Please wait while the order ${id} is being ${step}ted...`
-    const sent = await actWithWait(wait, () => this._service.setCommitUnCommit([id], step === 'Commit'))
+    const text = `Please wait while the order ${id} is being ${step}ted...`
+    const sent = await act(() => this._service.setCommitUnCommit([id], step === 'Commit'), { text })
     if (sent?.answer) tell(`${step} failed`)
     else if (sent) await this.grid.reload()
   }
