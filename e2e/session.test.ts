@@ -133,9 +133,10 @@ journey('tells when signing out could not be confirmed', async ({ signIn, practi
   await press('Sign Out')
   await page.waitForURL('**/#/login')
   await sees('Signing out could not be confirmed.')
+  await sees('You are signed out now.')
 })
 
-journey('tells which account another window has taken, and goes on with it', async ({ signIn, sees, page }) => {
+journey('tells which account another window has taken, and goes on with it', async ({ signIn, sees, press, page }) => {
   await signIn('several')
   await sees('Troop Dashboard')
   await page.evaluate(async () => {
@@ -144,7 +145,7 @@ journey('tells which account another window has taken, and goes on with it', asy
     document.dispatchEvent(new Event('visibilitychange'))
   })
   await sees('You now work as')
-  await page.getByRole('dialog').getByRole('button').click()
+  await press('Continue')
   await page.waitForURL('**/#/volunteer/dashboard')
 })
 

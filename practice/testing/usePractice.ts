@@ -72,6 +72,7 @@ function beginAnew() {
   changesUnderWay.clear()
   forget()
   sessionStorage.clear()
+  localStorage.clear()
   toastAbort()
   endWaits()
   dialogs.length = 0

@@ -59,6 +59,8 @@ interface State {
   stay(isStaying: boolean): void
   /** Adds a guard and gives back what removes it. */
   beforeLeave(guard: LeaveGuard): () => void
+  /** Opens another screen wherever `choose` names one: there, nobody may go now. */
+  divert(choose: (to: ScreenRoute) => string | undefined): void
 }
 
 type Loader = () => Promise<{ default: Feature[] }>
@@ -71,6 +73,7 @@ let move: Move & { address: string } | undefined
 /** Brings the routes that the app has started without. */
 let loadOthers: Loader | undefined
 const guards = new Set<LeaveGuard>()
+let instead: Parameters<State['divert']>[0] = () => undefined
 
 /** What travels beside the address, by the history entry that it belongs to. It dies with the page. */
 const besides = new Map<unknown, Params>()
@@ -125,6 +128,7 @@ export const state: State = Object.assign(current, {
     guards.add(guard)
     return () => { guards.delete(guard) }
   },
+  divert(choose: Parameters<State['divert']>[0]) { instead = choose },
 })
 
 /**
@@ -146,6 +150,10 @@ export function createState(features: Feature[], others?: Loader): Router {
     if (to.name) return
     fetchFor(to)
     return await addOthers() ? { path: to.path, query: to.query, replace: true } : { path: '/home', replace: true }
+  })
+  router.beforeEach((to) => {
+    const name = instead(routeOf(String(to.name)))
+    if (name) return { name, replace: true }
   })
   router.beforeEach(async (to, from) => {
     leavings.set(to, leavingBy(steps, to))

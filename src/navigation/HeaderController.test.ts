@@ -67,8 +67,8 @@ test('the entry of the shown screen enters it afresh, and a girl edits her own p
 test('what the header could not load comes with the next screen, and nothing else again', async () => {
   server.practice.failNext('/webapi/api/me/roles', 500)
   const vm = await header('troop')
-  expect(vm.roles).toEqual([])
+  expect(vm.roles.entries).toEqual([])
   await state.go('orders')
-  await expect.poll(() => vm.roles.length).toBeGreaterThan(0)
+  await expect.poll(() => vm.roles.entries.length).toBeGreaterThan(0)
   expect(server.requests.map(({ path }) => path.split('/').at(-1))).toEqual(['roles', 'me', 'menu', 'roles'])
 })

@@ -1,21 +1,22 @@
 import { watch } from 'vue'
 import { globalSetting } from '@/app/config'
 import { state } from '@/app/state'
-import { alert } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
-import { restart } from '@/platform/page'
 import { waitFor } from '@/services/requests/act'
+import { isUnanswered } from '@/services/requests/http'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { atServer } from '@/services/requests/serverAddress'
+import { account, checkAccount, forgetAccount, startAnewAfter } from '@/services/session/account'
 import { readMimic } from '@/services/session/mimic'
-import { beginSession, forget } from '@/services/session/sessionCache'
-import { sessionService, type MeInfo, type MenuItem, type RoleListItem } from '@/services/session/sessionService'
+import { beginSession } from '@/services/session/sessionCache'
+import { sessionService, type MeInfo, type MenuItem } from '@/services/session/sessionService'
 import { signOut } from '@/services/session/signOut'
+import { stored } from '@/services/session/storage'
 
 /** The idle time-out after an impersonation, when the server names none. */
 const timeoutAfterMimicking = 2_100_000
 
 export class HeaderController {
-  roles: RoleListItem[] = []
   currentUser?: MeInfo
   selectedRoleId = ''
   dropdown = { show: false, keywords: '' }
@@ -23,39 +24,42 @@ export class HeaderController {
   selectMenuItems: string[] = []
   mobileNav = false
   showDropMenu = false
+  private _retry?: ReturnType<typeof setTimeout>
+  readonly roles = new LoadedList(() => this._session.getRoles())
 
   constructor(private _session = sessionService) {}
 
   init() {
     document.addEventListener('visibilitychange', this.onReturn)
-    watch(() => state.entry, () => { this.refresh().catch(() => {}) }, { immediate: true })
+    // What the tab remembers may be out of date: another window has changed it, or the page was loaded anew meanwhile.
+    if (stored('me')) void checkAccount()
+    watch(() => state.entry, () => this.load(), { immediate: true })
   }
 
   destroy() {
     document.removeEventListener('visibilitychange', this.onReturn)
+    clearTimeout(this._retry)
+    forgetAccount()
+  }
+
+  /** Without a menu, she could be stuck on the first screen: what got lost is asked for again. */
+  private load() {
+    clearTimeout(this._retry)
+    this.refresh().catch((failure: unknown) => {
+      if (isUnanswered(failure)) this._retry = setTimeout(() => this.load(), 5000)
+    })
   }
 
   /** Runs with every screen: what the session has kept isn't asked for again, what failed the last time is. */
   async refresh() {
-    this._session.getRoles().then((roles) => { this.roles = roles }, () => {})
-    this.currentUser = await this._session.getMeInfo()
+    void this.roles.load()
+    this.currentUser = account.shown = await this._session.getMeInfo()
     if (this.currentUser.role) this.menuConfig = await this._session.getMenu()
     else this.openChooser()
   }
 
-  /** The server knows one user and one role for all windows of a browser. Another one may have changed them. */
-  async onReturn() {
-    if (document.hidden || !this.currentUser) return
-    const user = await this._session.renewSession().catch(() => undefined)
-    if (!user) return
-    const { id, role } = user
-    if (id === this.currentUser.id && role?.id === this.currentUser.role?.id) return
-    await alert(
-      `You now work as ${role?.description ?? 'another user'}`,
-      'The user account was changed in another window. This page starts anew with it.',
-    )
-    forget('sessionTimeout')
-    restart()
+  onReturn() {
+    if (!document.hidden && this.currentUser) void checkAccount()
   }
 
   get fullName() {
@@ -64,7 +68,7 @@ export class HeaderController {
 
   get refinedRoles() {
     const keywords = this.dropdown.keywords.toLowerCase()
-    return this.roles.filter(role => role.description.toLowerCase().includes(keywords))
+    return this.roles.entries.filter(role => role.description.toLowerCase().includes(keywords))
   }
 
   isImpersonationSessionActive() {
@@ -78,21 +82,24 @@ export class HeaderController {
   }
 
   async onRoleChange() {
-    const role = this.roles.find(({ id }) => String(id) === this.selectedRoleId)
-    if (role && await state.mayLeave('home') && await waitFor(() => this._session.setCurrentRole(role))) restart()
+    const role = this.roles.entries.find(({ id }) => String(id) === this.selectedRoleId)
+    if (role && await state.mayLeave('home')) await startAnewAfter(() => waitFor(() => this._session.setCurrentRole(role)))
   }
 
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
   async endImpersonationSession() {
-    if (!await state.mayLeave('home')) return
+    if (await state.mayLeave('home')) await startAnewAfter(() => this.returnToOwnAccount())
+  }
+
+  private async returnToOwnAccount() {
     const { sessionId, userId } = readMimic()
     const mimic = { impersonationid: sessionId, impersonatinguserid: userId }
     const ended = await waitFor(() => this._session.postEndImpersonationSession(mimic))
     if (!ended) return
-    const { timeout, userpermissionid, userroleentityid } = ended.answer
-    beginSession(timeout || timeoutAfterMimicking)
-    await waitFor(() => this._session.setCurrentRole({ id: userpermissionid, entity_id: userroleentityid }))
-    restart()
+    const { answer } = ended
+    beginSession(answer?.timeout || timeoutAfterMimicking)
+    if (answer) await waitFor(() => this._session.setCurrentRole({ id: answer.userpermissionid, entity_id: answer.userroleentityid }))
+    return ended
   }
 
   async onLogoff() {

@@ -25,6 +25,8 @@ export interface HttpRequest {
   unfollowed?: boolean
   /** It must reach the server, whatever answer the browser has kept. */
   uncached?: boolean
+  /** What it settles about the session. All else waits for that in `beforeSending`. */
+  settles?: 'account' | 'signOut'
 }
 
 /** What a failed request rejects with: the whole answer. `status` is 0 when there was none. */
@@ -45,7 +47,7 @@ export class FailedAnswer extends Error {
 export const isSessionLost = (failure: unknown) => failure instanceof FailedAnswer && failure.status === 401
 
 /** No answer at all, or only that of a gateway which got none itself: the server may have done what was asked. */
-const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
+export const isUnanswered = (failure: unknown) => failure instanceof FailedAnswer && [0, 502, 504].includes(failure.status)
 
 const isChange = ({ method, repeatable }: HttpRequest) => method.toUpperCase() !== 'GET' && !repeatable
 
@@ -57,10 +59,18 @@ export const mayBeSaved = (failure: unknown) =>
 export const onPulse = new Set<() => void>()
 export const pulse = () => onPulse.forEach(listener => listener())
 
+/** Each may let a request wait until the session is settled, and refuse it. */
+export const beforeSending = new Set<(request: HttpRequest) => Promise<void> | undefined>()
+
 /** The one road to the server. It carries the session cookie, and a lost session leads to the sign-in screen. */
 export async function send(request: HttpRequest): Promise<unknown> {
-  const isSent = !!request.url && navigator.onLine
+  let isSent = false
   try {
+    for (const holdBack of beforeSending) {
+      const settled = holdBack(request)
+      if (settled) await settled
+    }
+    isSent = !!request.url && navigator.onLine
     const answer = await (isChange(request) ? exchangeOnce(request) : exchange(request))
     pulse()
     return answer

@@ -1,3 +1,5 @@
+import { tabMemory } from './storage'
+
 /** What the storage keeps, as plain texts, while somebody acts in another user's name. */
 export const mimicKeys = [
   'impersonationSessionId', 'impersonatingUserId', 'impersonatingRole',
@@ -6,10 +8,10 @@ export const mimicKeys = [
 
 type MimicKey = typeof mimicKeys[number]
 
-const read = (key: MimicKey) => sessionStorage.getItem(key)
+const read = (key: MimicKey) => tabMemory.getItem(key)
 
 export function storeMimic(values: Record<MimicKey, unknown>) {
-  for (const key of mimicKeys) sessionStorage.setItem(key, String(values[key] ?? ''))
+  for (const key of mimicKeys) tabMemory.setItem(key, String(values[key] ?? ''))
 }
 
 /** Who acts in the user's name, if anybody does. */

@@ -1,4 +1,4 @@
-import { clearStorage, store, stored } from './storage'
+import { clearStorage, ifAllowed, sharedMemory, store, stored, tabMemory } from './storage'
 
 const pending = new Map<string, Promise<unknown>>()
 
@@ -25,7 +25,16 @@ export function forget(...keep: string[]) {
 /** Begins the session of another user, who is signed out after so many idle milliseconds. Nothing of the earlier one stays. */
 export function beginSession(timeout: number) {
   forget()
-  sessionStorage.setItem('sessionTimeout', String(timeout))
+  setSignOutDue(false)
+  ifAllowed(() => tabMemory.setItem('sessionTimeout', String(timeout)))
+}
+
+/** Whether the server has yet to confirm the last sign-out. All tabs know it, and a reload changes nothing. */
+export const isSignOutDue = () => sharedMemory.getItem('signOutDue') !== null
+
+export function setSignOutDue(isDue: boolean) {
+  if (isDue) ifAllowed(() => sharedMemory.setItem('signOutDue', 'true'))
+  else sharedMemory.removeItem('signOutDue')
 }
 
 /** A session has begun, and the server has told nothing of it yet. The browser may have refused its cookie. */

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
+import { createState, state } from '@/app/state'
 import type { MenuItem } from './sessionEntries'
 import { sessionService } from './sessionService'
 
@@ -92,7 +93,9 @@ test('products stand in their order and show where they are sold', async () => {
 test('some screens show every product of the council', async () => {
   await sessionService.getCookies()
   await sessionService.getCookies('online', true)
-  window.location.hash = '#/dashboard/troop'
+  const screen = async () => ({ default: {} })
+  createState([{ name: 'app.test', routes: [{ name: 'dashboard', url: '/dashboard', allProducts: true, screen }] }])
+  await state.go('dashboard')
   await sessionService.getCookies()
   expect(asked()).toEqual(['GET me/cookies', 'GET me/allcookies', 'GET me/allcookies'])
 })

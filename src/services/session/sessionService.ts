@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { camelKeys } from '@/services/tools/camelKeys'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { FailedAnswer } from '@/services/requests/http'
+import { changeAccount } from './account'
 import { mimicKeys } from './mimic'
 import { navigationService } from './navigationService'
 import { path } from '@/services/requests/path'
@@ -28,12 +29,6 @@ const flowFlags = {
   online: 'available_online',
 } as const
 
-/** Screens by their address that show every product of the council, also those not in the current sale. */
-const allProductsPages = [
-  '/direct-ship/', '/directship-trooporders', '/tovrin-directship-divider/', '/dashboard', '/manage-order',
-  '/directship-importfailed', '/home',
-]
-
 /** What a change of role leaves in the storage: the earlier role's filters and choices must not act for the new one. */
 const keptForNextRole = ['roles', 'sessionTimeout', ...mimicKeys]
 
@@ -43,13 +38,13 @@ export const sessionService = {
   getMenu: () => once('menu', async () => withoutHiddenEntries(needed(await navigationService.getMenu()))),
 
   async setCurrentRole(role: Parameters<typeof navigationService.postRole>[0]) {
-    const answer = await navigationService.postRole(role)
+    const answer = await changeAccount(() => navigationService.postRole(role))
     forget(...keptForNextRole)
     return answer
   },
 
   /** The products by id. Screens that always show all of the council's say so; for others their route decides. */
-  async getCookies(flow?: CookieFlow, all = state.route.allProducts ?? validateUrl(window.location.href)) {
+  async getCookies(flow?: CookieFlow, all = state.route.allProducts) {
     const entries = await (all ? navigationService.getAllCookies() : navigationService.getCookies())
     return Object.fromEntries((entries ?? []).map(entry => [entry.id, toCookieInfo(entry, flow)])) as Record<string, CookieInfo>
   },
@@ -87,13 +82,8 @@ export const sessionService = {
   getLoginUserTimezone: () => navigationService.getUserTimezone(),
   renewSession: () => navigationService.getUser(),
 
-  postEndImpersonationSession: navigationService.postEndImpersonationSession,
-
-  validateUrl,
-}
-
-function validateUrl(url: string) {
-  return allProductsPages.some(page => url.indexOf(page) > 0)
+  postEndImpersonationSession: (mimic: Parameters<typeof navigationService.postEndImpersonationSession>[0]) =>
+    changeAccount(() => navigationService.postEndImpersonationSession(mimic)),
 }
 
 /** An empty answer where the session needs one lets nobody in. */

@@ -8,6 +8,7 @@ import { signOut } from './signOut'
 
 const hour = 3_600_000
 const logoff = '/webapi/api/me/logoff'
+const unconfirmed = 'Signing out could not be confirmed. Please connect, and keep this page open.'
 const server = usePractice()
 watchIdleTime()
 
@@ -92,8 +93,8 @@ test.each([NaN, 0, 3000])('a time-out of %d ms counts as none', async (timeout) 
 test.each([
   ['is confirmed', 204, ''],
   ['finds the session gone', 401, ''],
-  ['fails', 500, 'Signing out could not be confirmed. Please connect and sign out again.'],
-  ['finds no network', 0, 'Signing out could not be confirmed. Please connect and sign out again.'],
+  ['fails', 500, unconfirmed],
+  ['finds no network', 0, unconfirmed],
 ])('signing out forgets the session, also when it %s', async (_, status, text) => {
   sessionStorage.setItem('me', '{}')
   if (status !== 204) server.practice.failNext(logoff, status)
@@ -104,7 +105,7 @@ test.each([
 
 test('the session ends here also when the server never answers the sign-out', async () => {
   await sessionService.getMeInfo()
-  globalThis.fetch = () => new Promise(() => {})
+  globalThis.fetch = (_url, init) => new Promise((_, reject) => init?.signal?.addEventListener('abort', reject))
   await vi.advanceTimersByTimeAsync(hour + 5000)
   expect([state.name, sessionStorage.getItem('me'), sessionTimeoutService.showTimeoutOverlay]).toEqual(['login', null, false])
 })

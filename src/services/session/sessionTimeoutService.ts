@@ -2,16 +2,16 @@ import { reactive } from 'vue'
 import { state } from '@/app/state'
 import { onPulse } from '@/services/requests/http'
 import { navigationService } from './navigationService'
-import { signOut } from './signOut'
-import { ifAllowed } from './storage'
+import { finishSignOut, signOut } from './signOut'
+import { ifAllowed, sharedMemory, stored } from './storage'
 
 /** How long the notice shows before the user is signed out. */
 const waitSeconds = 3000
 
 /** When the server last answered any window of this browser. They share one session: who works in one isn't idle. */
 const lastAnswer = {
-  get: () => Math.min(Number(ifAllowed(() => localStorage.getItem('lastAnswer')) ?? 0), Date.now()),
-  set: () => ifAllowed(() => localStorage.setItem('lastAnswer', String(Date.now()))),
+  get: () => Math.min(Number(sharedMemory.getItem('lastAnswer')), Date.now()),
+  set: () => ifAllowed(() => sharedMemory.setItem('lastAnswer', String(Date.now()))),
 }
 
 /** Signs out who leaves the server unasked for too long. Every answer of the server starts the count again. */
@@ -72,7 +72,8 @@ export const cancelSessionTimeOutNotifier = () => sessionTimeoutService.clearSes
 
 /** Starts the count for the time-out that the sign-in has stored. */
 export function watchIdleTime() {
+  void finishSignOut()
   onPulse.add(sessionPulse)
   document.addEventListener('visibilitychange', () => sessionTimeoutService.check())
-  sessionTimeoutService.invoke(Number.parseInt(sessionStorage.getItem('sessionTimeout') ?? '', 10))
+  sessionTimeoutService.invoke(Number(stored('sessionTimeout')))
 }

@@ -1,6 +1,6 @@
-import { confirm, notify } from '@/platform/dialogs'
-import { restart } from '@/platform/page'
+import { alert, confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { changeAccount, startAnewAfter } from '@/services/session/account'
 import { storeMimic } from '@/services/session/mimic'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { beginSession } from '@/services/session/sessionCache'
@@ -57,25 +57,30 @@ export class ImpersonateController {
     const { Username, PositionDesc, EntityName } = user
     const text = `Are you sure you want to mimic ${Username} as ${PositionDesc} of ${EntityName}`
     if (!await confirm({ title: 'Mimic a user?', text })) return
-    const begun = await act(() => this._accounts.impersonate({
-      userpermissionid: user.UserPermissionId,
-      userid: user.UserID,
-      entityid: user.EntityID,
-      username: Username,
-      email: user.Email,
-      approledesc: user.AppRoleDesc,
-      positiondesc: PositionDesc,
-    }), { failed: message => notify(message, 'error', 7000) })
-    if (!begun) return
-    remember(begun.answer)
-    restart()
+    await startAnewAfter(async () => {
+      const begun = await act(() => changeAccount(() => this._accounts.impersonate({
+        userpermissionid: user.UserPermissionId,
+        userid: user.UserID,
+        entityid: user.EntityID,
+        username: Username,
+        email: user.Email,
+        approledesc: user.AppRoleDesc,
+        positiondesc: PositionDesc,
+      })), { failed: message => notify(message, 'error', 7000) })
+      if (!begun) return
+      remember(begun.answer)
+      if (!begun.answer) await alert(`You now mimic ${Username}`, withoutAnswer)
+      return begun
+    })
   }
 }
 
+const withoutAnswer = 'The server\'s answer got lost, so "End Mimicking Session" will be missing. To end it, please sign out.'
+
 /** Nothing of the own session stays beside the mimic. */
-function remember(answer: Impersonation) {
-  beginSession(answer.timeout || defaultTimeout)
-  storeMimic({
+function remember(answer?: Impersonation) {
+  beginSession(answer?.timeout || defaultTimeout)
+  if (answer) storeMimic({
     impersonationSessionId: answer.impersonationid,
     impersonatingUserId: answer.impersonatinguserid,
     isAdminImpersonating: answer.isadminimpersonating,

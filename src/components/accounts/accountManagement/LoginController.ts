@@ -1,6 +1,8 @@
 import { restart } from '@/platform/page'
 import { waitFor } from '@/services/requests/act'
+import { navigationService } from '@/services/session/navigationService'
 import { beginSession } from '@/services/session/sessionCache'
+import { isLasting } from '@/services/session/storage'
 import { accountService } from './accountService'
 
 export class LoginController {
@@ -16,6 +18,7 @@ export class LoginController {
     })
     if (!signedIn) return
     beginSession(signedIn.answer?.timeout || 3_600_000)
-    restart()
+    // A browser that refuses its storage may refuse the session's cookie too, and then forgets to say so when it starts anew.
+    if (isLasting || await waitFor(() => navigationService.getUser())) restart()
   }
 }

@@ -19,5 +19,5 @@ export const accountService = {
   forgotUserName: (parentemail: string) => dataService.post<string>('me/forgotusername', { parentemail }),
   resetPassword: (data: { code: unknown, id: unknown, password: string }) =>
     dataService.post<string>('me/resetpassword', data),
-  impersonate: (data: object) => dataService.post<Impersonation>('account/impersonate', data),
+  impersonate: (data: object) => dataService.post<Impersonation>('account/impersonate', data, { settles: 'account' }),
 }

@@ -1,5 +1,6 @@
 import type { AddressRecord } from '@/filters/address'
 import { dataService } from '@/services/requests/dataService'
+import { tabMemory } from '@/services/session/storage'
 import { pictureBody } from '../picture'
 import { ProfileEditor } from '../ProfileEditor'
 import { editUserService } from './editUserService'
@@ -40,6 +41,6 @@ export class EditUserController extends ProfileEditor {
       phone: { work: digitsOf(phone.work), fax: digitsOf(phone.fax), mobile: digitsOf(phone.mobile) },
     })
     // Other screens read the email and the phones there.
-    sessionStorage.removeItem('me')
+    tabMemory.removeItem('me')
   }
 }
