@@ -22,7 +22,7 @@ async function show(user: string, props = {}) {
 }
 
 test('the lists load once, narrow each other, and go to the screen as ids', async () => {
-  const { filter, press, sees, searches } = await show('council', { userHasDistricts: true, includeRoles: true })
+  const { filter, list, press, sees, searches } = await show('council', { userHasDistricts: true, includeRoles: true })
   expect(searches('DISTRICT')).toEqual([])
   for (let i = 0; i < 3; i++) await press('REFINE SEARCH')
   await sees('District', 'North Fork', 'South Prairie')
@@ -54,9 +54,17 @@ test('the lists load once, narrow each other, and go to the screen as ids', asyn
   await vi.advanceTimersByTimeAsync(1000)
   await sees('Troops', ...Array.from({ length: 8 }, (_, i) => `Troop ${40_005 + i}`))
   await press('Troop 40006')
+  await vi.advanceTimersByTimeAsync(1000)
+  await expect.poll(() => list('Girls').findAll('li').length).toBe(12)
+  await list('Girls').get('li').trigger('click')
+  await press('Troop 40007')
+  await press('Apply Search Parameters')
   await press('South Prairie')
   await press('Apply Search Parameters')
-  expect(filter.emitted('performSearch')![2]).toMatchObject([{ district: [11, 12], service_unit: [], troop: [] }])
+  expect(filter.emitted('performSearch')!.slice(2)).toMatchObject([
+    [{ troop: [1006, 1007], girl: [] }],
+    [{ district: [11, 12], service_unit: [], troop: [] }],
+  ])
 })
 
 test('a volunteer\'s own unit chooses itself, and higher lists are not offered', async () => {

@@ -71,6 +71,8 @@ test('a girl completes her profile', async () => {
 })
 
 test('a volunteer changes the own profile and goes back; the session then asks for the user anew', async () => {
+  const address = { street: '1 Elm', suite: '4b', city: 'Troy', state: 'MT', zip: '59935' }
+  server.practice.council.usersByName.get('troop')!.address = address
   await server.signInAs('troop')
   await openScreen('/home')
   await sees('Troop Dashboard')
@@ -87,6 +89,7 @@ test('a volunteer changes the own profile and goes back; the session then asks f
   await sees('Your user profile has been updated')
   expect(await sent('me/user-profile')).toMatchObject({
     image: '',
+    address,
     phone: { work: '4065550177', fax: '', mobile: '4065550178' },
     current_password: '',
     password: '',

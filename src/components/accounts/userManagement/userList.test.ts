@@ -27,6 +27,10 @@ test('somebody who has an account gets the new role added to it, after a questio
   await press('Yes')
   await sees(`The role has been added to ${known.username}.`)
   expect(known.roles.slice(1)).toMatchObject([{ name: 'Cupboard', position: 'Cupboard Manager', cupboard: { id: 503 } }])
+  await fill('Search this list', known.username)
+  await pressInRow('North Fork Library', 'Delete')
+  await press('Yes')
+  await eventually(() => expect(known.roles).toMatchObject([{ name: 'Troop' }]))
 })
 
 test('a user is denied all rights, until everybody\'s own permissions are reset after a question', async () => {
@@ -43,6 +47,9 @@ test('a user is denied all rights, until everybody\'s own permissions are reset 
   }
   await press('Save')
   await eventually(() => expect(role!.permissions?.has_permission_submit_order).toBe('Deny'))
+  await chooseInMenu('Manage Selected Users', 'Report Permissions')
+  await eventually(() => expect(document.querySelector('[name=report_troop_sales]')).not.toBeNull())
+  await press('Cancel')
   await press('Reset User Permissions')
   await sees('You are about to reset all permissions')
   expect(server.changes('ResetPermissions')).toEqual([])
@@ -50,8 +57,9 @@ test('a user is denied all rights, until everybody\'s own permissions are reset 
   await eventually(() => expect(role!.permissions).toBeUndefined())
 })
 
-test('the selected user is marked as registered, and nobody else', async () => {
+test('the selected user is marked as registered, and nobody else; a locked one is unlocked', async () => {
   const [invited, other] = [...server.practice.council.users.values()].filter(({ invitation }) => invitation)
+  invited!.locked = true
   await press('REFINE SEARCH')
   await press('Apply Search Parameters')
   await fill('Search this list', invited!.username)
@@ -62,4 +70,6 @@ test('the selected user is marked as registered, and nobody else', async () => {
   await sees('1 user is registered now.')
   await eventually(async () => expect((await rowWith(invited!.username)).textContent).not.toContain('Not Registered'))
   expect([invited!.invitation, other!.invitation]).toEqual([undefined, expect.anything()])
+  await pressInRow(invited!.username, 'Unlock')
+  await eventually(() => expect(invited!.locked).toBe(false))
 })

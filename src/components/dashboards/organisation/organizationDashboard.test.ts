@@ -134,6 +134,8 @@ test('action items: the columns follow the rows, and a failed change of type is 
   expect((await rowWith('40002')).querySelector('a')!.href).toBe(`mailto:${server.practice.council.troops.get(1002)!.leader.email}`)
   await fill('Action Item', 'Cupboards with an unsubmitted restock order')
   await sees('Cupboard Email')
+  const [cupboard] = [...server.practice.council.cupboards.values()].filter(({ name }) => name.includes('Grange'))
+  expect((await rowWith('Grange')).querySelector('a')!.href).toBe(`mailto:${cupboard!.manager.email}`)
   await fill('Search', 'GRANGE')
   document.querySelector<HTMLElement>('button[aria-label=Search]')!.click()
   await seesNoMore('Fire Hall')

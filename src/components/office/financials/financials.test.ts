@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { paidByGirl } from '@practice/office/financeRecords'
 import { rewriteAnswers } from '@practice/testing/answers'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { iconsOf, pressInRow } from '@practice/testing/lists'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
@@ -39,6 +40,7 @@ test('a found troop fills the selects without more requests, and another unit ta
     await sees(number === '40006' ? 'Troop 40006' : 'Troop 4 & 5 cannot be found.')
   }
   expect(['ServiceUnitID', 'TroopID', 'TroopSearch'].map(id => select(id).value)).toEqual(['102', '1006', ''])
+  expect(select('BankID').options).toHaveLength(5)
   expect(server.sentTo('List')).toEqual([])
   expect(select('GirlID').parentElement!.hidden).toBe(true)
 
@@ -60,9 +62,16 @@ test('troops that come without a blank entry show the first with its girls', asy
   await eventually(() => expect(select('GirlID').textContent).toContain('Zoë O\'Leary'))
 })
 
-test('a refused deletion is told, a done one leaves the list', async () => {
+test('only an unlocked transaction can be changed; a refused deletion is told, a done one leaves the list', async () => {
   await open('council')
   const transaction = [...server.practice.council.transactions.values()].find(({ reference }) => reference === 'Check 1187')!
+  expect((await rowWith('Check 1187')).textContent).toMatch(/-\$?12\.50/)
+  await pressInRow('Check 1187', 'Locked')
+  await sees('Are you sure you want to lock')
+  await press('Yes')
+  await eventually(async () => expect(await iconsOf('Check 1187')).toEqual(['View']))
+  await pressInRow('Check 1187', 'Locked')
+  await eventually(async () => expect(await iconsOf('Check 1187')).toEqual(['Edit', 'Delete']))
   for (const locked of [true, false]) {
     transaction.locked = locked
     await press('Delete')

@@ -30,12 +30,17 @@ test.each(['me/troops', 'girls/create'])('the only troop is chosen when %s answe
   await fill('First Name:', 'Zoë')
   await fill('Last Name:', 'O\'Leary')
   await fill('WFNAID:', '77')
+  await fill('Nickname:', 'Zo')
+  await press('Create User Account')
+  await fill('Email', 'kim@mail.example')
   await press('Save')
   await sees('This troop has a Zoë O\'Leary already.')
   await press('Yes')
   await sees('000000000077')
   expect(server.changes().map(({ path }) => path)).toEqual(['/webapi/api/girls', '/webapi/api/girls/create-forced'])
-  expect(server.changes()[1]!.body).toMatchObject({ troop_id: 1001, clothsizes: {}, parent: { required: false } })
+  expect(server.changes()[1]!.body).toMatchObject({
+    first_name: 'Zoë', nickname: 'Zo', troop_id: 1001, clothsizes: {}, create_account: true, parent: { required: false },
+  })
 })
 
 test('with a roster only grade and sizes change, also of a girl without a parent; status 0 is no save', async () => {

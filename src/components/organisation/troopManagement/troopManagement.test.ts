@@ -7,6 +7,7 @@ import { base64Json } from '@/services/tools/base64Json'
 import { troopService } from './troopService'
 
 const server = usePractice({ now: new Date(2027, 2, 10) })
+const groupOf = (name: string) => document.querySelector(`[name=${name}]`)!.closest('.velGroup')!
 const puts = () => server.sentBy('PUT').map(({ body }) => body)
 
 test('only an unused troop can be deleted, and a refusal is told', async () => {
@@ -35,15 +36,25 @@ test('a service unit adds and switches no troops, and is not held up by what it 
   await pressInRow('40002b', 'Edit')
   await sees(/Warning for funds owing\?/)
   expect(document.querySelector<HTMLInputElement>('[name=owingWarningRadioGroup]')!.disabled).toBe(true)
+  const [primary, other] = document.querySelectorAll('.velTroopContact')
   await fill('Expected Number', '1200')
+  await press('Create User Account', primary)
   await press('Save')
   await sees('Please correct the following errors: At most 999 girls')
   await fill('Expected Number', '14')
-  await press('Create User Account', document.querySelectorAll('.velTroopContact')[1])
+  await press('Create User Account', primary)
+  await press('Create User Account', other)
+  await press('No', groupOf('shareDirectShipLink'))
   await press('Save')
   await seesNoMore('Update Troop')
   expect(server.practice.council.mail.map(({ to }) => to)).toEqual(['kim@mail.example'])
-  expect(puts().at(-1)).toMatchObject({ id: 1002, proceedplan_id: 61, main_recognitionplan_id: 71, early_recognitionplan_id: 75 })
+  expect(puts()).toMatchObject([{ create_primary_contact: true }, {
+    id: 1002,
+    proceedplan_id: 61,
+    main_recognitionplan_id: 71,
+    early_recognitionplan_id: 75,
+    share_directship_link_with_wfna: false,
+  }])
 })
 
 test('the way to a troop\'s girls and its deletion each have a right of their own', async () => {
@@ -106,6 +117,7 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
   await press('Update Information')
   await sees('Please select both Start Date and End Date')
   await pickDay('End accepting sales', 'March 20,')
+  await press('No', groupOf('allowDelivery'))
   await press('Update Information')
   await sees('Are you sure')
   await press('Yes')
@@ -116,6 +128,7 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
     virtualBoothEndDate: new Date(2027, 2, 20).toISOString(),
   }])
   expect(server.practice.council.mail.at(-1)!.to).toBe('kim@mail.example')
+  expect(server.practice.council.troops.get(1001)!.virtualBooth).toEqual({ start: '2027-03-15', end: '2027-03-20', delivers: false })
   expect(server.practice.council.troopAccounts.get(1001)).toEqual({ account: '70001234', routing: '092900001' })
 
   const replace = vi.fn()

@@ -88,11 +88,13 @@ test('after a failed change of girl the list is back at the girl whose selection
   expect(sentTo('showcostcolumn')).toHaveLength(1)
 })
 
-test('an order is committed and uncommitted from its row', async () => {
+test('an order is committed and uncommitted from its row, and deleted only while it is open', async () => {
+  rewriteAnswers(`${orders}/orders`, text => text.replaceAll('"delete_permission":false', '"delete_permission":true'))
   await server.signInAs('serviceunit')
   await openScreen('/recognitionorders')
   for (const step of ['Commit', 'Uncommit']) {
-    await eventually(async () => expect(await iconsOf('9002')).toContain(step))
+    const icons = step === 'Commit' ? ['Edit', 'Delete', 'Commit'] : ['View', 'Uncommit']
+    await eventually(async () => expect(await iconsOf('9002')).toEqual(icons))
     await pressInRow('9002', step)
     await sees(`You are about to ${step.toLowerCase()} order 9002.`)
     await press('Yes')
@@ -104,6 +106,11 @@ test('an order is committed and uncommitted from its row', async () => {
   await pressInRow('9002', 'Commit')
   await press('Yes')
   await sees('Commit failed')
+  await press('OK')
+  server.practice.failNext(`${orders}/delete`, 200, { StatusCode: -1, Message: 'Not now.' })
+  await pressInRow('9002', 'Delete')
+  await press('Yes')
+  await sees('Not now.')
 })
 
 test('only the selected orders are reviewed', async () => {
