@@ -26,6 +26,17 @@ export function rewriteAnswers(address: string, rewrite: (text: string) => strin
   }
 }
 
+/** The server does the next change at an address that holds this text, and its answer gets lost. */
+export function loseAnswer(address: string) {
+  const send = globalThis.fetch
+  globalThis.fetch = async (input, init) => {
+    const answer = await send(input, init)
+    if (!urlOf(input).includes(address) || (init?.method ?? 'GET') === 'GET') return answer
+    globalThis.fetch = send
+    throw new TypeError('Failed to fetch')
+  }
+}
+
 /** Does something whose answer is held back, and goes on when the waiting overlay has given up. */
 export async function outwait(action: () => Promise<unknown>) {
   const { timeout } = CONFIG

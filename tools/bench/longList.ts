@@ -53,7 +53,7 @@ async function time(work: () => void) {
 
 /** Shows an empty list for as long as the work takes. */
 async function withList(work: (grid: DataGrid<Sample>) => Promise<Record<string, number>>) {
-  const grid = new DataGrid<Sample>({ ...bvDataGrid.dxGridOptions<Sample>([], columns), rowKey: 'id' })
+  const grid = new DataGrid<Sample>({ ...bvDataGrid.dxGridOptions<Sample>(null, columns), rowKey: 'id' })
   const app = createApp(() => h(VelDataGrid as Component, { grid }))
   app.mount('#app')
   return work(grid).finally(() => app.unmount())

@@ -1,5 +1,6 @@
 import { ref, type Ref } from 'vue'
 import type { Choice } from './dataService'
+import { Deletions, idOf } from './Deletions'
 import { Reading } from './Reading'
 
 type ListRequest<Entry> = () => Promise<Entry[] | null | undefined>
@@ -7,12 +8,13 @@ type ListRequest<Entry> = () => Promise<Entry[] | null | undefined>
 /** A list from the server that tells "not there" from "empty". `VelListFailure` offers to read a failed one again. */
 export class LoadedList<Entry = Choice> extends Reading {
   private readonly list = ref([]) as Ref<Entry[]>
+  private readonly deletions = new Deletions(() => this.load())
 
   constructor(private request?: ListRequest<Entry>) {
     super()
   }
 
-  get entries() { return this.list.value }
+  get entries() { return this.deletions.without(this.list.value, idOf) }
   set entries(entries) { this.list.value = entries }
   get ready() { return this.isRead && !this.loading }
   get isEmpty() { return this.ready && !this.entries.length }
@@ -27,6 +29,11 @@ export class LoadedList<Entry = Choice> extends Reading {
   loadAfresh(request: ListRequest<Entry>) {
     this.forget()
     return this.load(request)
+  }
+
+  /** The entry goes at once, and the list is read anew when `work` is done. It gives nothing if it wasn't deleted. */
+  deleteEntry<T>(id: unknown, work: () => Promise<T>) {
+    return this.deletions.run([id], work)
   }
 
   override forget() {

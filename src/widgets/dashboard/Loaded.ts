@@ -1,4 +1,6 @@
-import { ref, type Ref } from 'vue'
+import { getCurrentScope, ref, watch, type Ref } from 'vue'
+import { unseenChanges } from '@/services/requests/act'
+import { Deletions, idOf } from '@/services/requests/Deletions'
 import { FailedAnswer } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 
@@ -9,12 +11,23 @@ export type Section<T> = Pick<Loaded<T>, 'value' | 'loading' | 'failed' | 'load'
 export class Loaded<T> extends Reading {
   private readonly answer = ref() as Ref<T | undefined>
   private running?: Promise<T | undefined>
+  private readonly deletions = new Deletions(async () => await this.load() !== undefined)
 
   constructor(private readonly request: () => Promise<T | null | undefined>, private readonly onLoad?: (answer: T) => void) {
     super()
+    // There the user looks what became of a change whose answer came late or never.
+    if (getCurrentScope()) watch(unseenChanges, () => { if (this.running) void this.load() })
   }
 
-  get value() { return this.answer.value }
+  get value() {
+    const { value } = this.answer
+    return Array.isArray(value) ? this.deletions.without(value, idOf) as T : value
+  }
+
+  /** Of a list: the entry goes at once, and the list is read anew when `work` is done. It gives nothing if it wasn't deleted. */
+  deleteEntry<T>(id: unknown, work: () => Promise<T>) {
+    return this.deletions.run([id], work)
+  }
 
   /** Gives the answer, or nothing when there is none or a newer one has been asked for. */
   load() {

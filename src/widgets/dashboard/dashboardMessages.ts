@@ -2,13 +2,14 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { MessageRecord } from './dashboardEntries'
 import { dashboardService } from './dashboardService'
-import type { Section } from './Loaded'
+import type { Loaded } from './Loaded'
 
-export type MessageList = Section<MessageRecord[]>
+export type MessageList = Loaded<MessageRecord[]>
 
 /** Deletes without a question, and fetches the list that showed it again. */
-export async function deleteMessage(list: MessageList, id: number, done = 'Message has been deleted.') {
-  if (await act(() => dashboardService.deleteMessageById(id), { done })) await list.load()
+export function deleteMessage(list: MessageList, id: number, done = 'Message has been deleted.') {
+  const row = `message ${id}`
+  return list.deleteEntry(id, () => act(() => dashboardService.deleteMessageById(id), { done, row }))
 }
 
 /** Tells whether it has been sent. */

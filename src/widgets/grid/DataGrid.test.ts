@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { nextTick, reactive } from 'vue'
+import { effectScope, nextTick, reactive } from 'vue'
 import { messages } from '@/platform/messages'
+import { unseenChanges } from '@/services/requests/act'
 import { showDay } from '@/services/tools/days'
 import { bvDataGrid } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
@@ -23,8 +24,11 @@ const columns = [
   { key: 'since', caption: 'Since', type: 'day' as const },
   { key: 'id', caption: 'ID', hidden: true },
 ]
-const create = (options = {}) =>
-  new DataGrid<Troop>({ ...bvDataGrid.dxGridOptions(troops, columns), rowKey: 'id', ...options })
+const create = (options = {}) => {
+  const grid = new DataGrid<Troop>({ ...bvDataGrid.dxGridOptions<Troop>(null, columns), rowKey: 'id', ...options })
+  grid.rows = troops
+  return grid
+}
 const shown = (grid: DataGrid<Troop>) => grid.lines.map(line => line.row?.id ?? line.group?.text)
 
 test.each([
@@ -46,7 +50,7 @@ test.each([
   onTestFinished(() => { vi.unstubAllEnvs() })
   const inList = (since: unknown) => textOf({ key: 'since', type: 'day' }, { since })
   expect([inList(since), inList(new Date(2023, 1, 1)), showDay(since)]).toEqual(Array(3).fill('02/01/2023'))
-  const grid = new DataGrid({ columns: [{ key: 'since', type: 'day', sorted: 'asc' }] })
+  const grid = new DataGrid({ dataSource: null, columns: [{ key: 'since', type: 'day', sorted: 'asc' }] })
   grid.rows = [{ since: '2023-02-02' }, { since }]
   expect(grid.filtered[0]).toEqual({ since })
 })
@@ -111,6 +115,29 @@ test('rows without a key are new rows after a reload', () => {
   expect(grid.selected).toEqual([])
 })
 
+test('deleted rows go at once, each by itself, and one that was refused comes back', async () => {
+  let stored = troops
+  const grid = create({ dataSource: async () => stored })
+  const ends: ((isDone: boolean) => void)[] = []
+  const deletions = [1, 3].map(place => grid.deleteRows([troops[place]!], () => new Promise<boolean>(end => ends.push(end))))
+  expect(shown(grid)).toEqual([1, 3])
+  stored = troops.filter(({ id }) => id !== 2)
+  for (const [place, end] of ends.entries()) end(place === 0)
+  await Promise.all(deletions)
+  expect(shown(grid)).toEqual([1, 3, 4])
+})
+
+test('a list is read anew after a change whose answer came late or never, also while it is out of sight', async () => {
+  let stored: Troop[] = []
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  const grid = scope.run(() => create({ dataSource: async () => stored }))!
+  await grid.reload()
+  stored = troops
+  unseenChanges.value++
+  await vi.waitFor(() => expect(grid.count).toBe(4))
+})
+
 test('groups fold, and rows in them still export, count and sort', () => {
   const grid = create()
   grid.groupBy('contact.city')
@@ -122,7 +149,8 @@ test('groups fold, and rows in them still export, count and sort', () => {
 
 test('a change inside the screen\'s own reactive rows shows, and no row is ever written to', async () => {
   const rows = reactive(troops.map(row => Object.freeze({ ...row })) as Troop[])
-  const grid = create({ dataSource: rows })
+  const grid = create()
+  grid.rows = rows
   rows.push({ id: 5, troop: 'Troop 5' })
   await nextTick()
   expect(grid.count).toBe(5)

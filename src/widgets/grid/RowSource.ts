@@ -1,38 +1,41 @@
-import { computed, shallowReactive, shallowRef, toRaw, triggerRef } from 'vue'
+import { computed, getCurrentScope, onScopeDispose, shallowRef, toRaw, triggerRef, watch } from 'vue'
 import type { GridOptions } from './bvDataGrid'
-import { FailedAnswer, send } from '@/services/requests/http'
+import { unseenChanges } from '@/services/requests/act'
+import { Deletions } from '@/services/requests/Deletions'
+import { send } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
 import { atServer } from '@/services/requests/serverAddress'
-import { rowIds } from './rowIds'
+import { keyOf, rowIds } from './rowIds'
 
 /** The rows of a list and where they come from. They are never changed here. */
 export class RowSource<Row extends object> {
   readonly options: GridOptions<Row>
+  private readonly reading = new Reading()
   private readonly list = shallowRef<readonly Row[]>([])
-  private readonly load = shallowReactive({
-    newest: 0,
-    running: false,
-    done: false,
-    failed: false,
-  })
+  private readonly hasList = shallowRef(false)
+  private readonly deletions = new Deletions(() => this.reload())
+  private newest?: Promise<boolean>
+  private isFollowing = false
 
   /** The rows as they were given: what a screen changes in its own reactive rows shows at once. */
-  protected readonly given = computed(() => Array.from(this.list.value))
+  protected readonly given = computed(() => this.deletions.without(Array.from(this.list.value), row => this.keyOf(row)))
   protected readonly raw = computed(() => this.given.value.map(toRaw))
   protected readonly ids = computed(() => rowIds(this.given.value, this.options.rowKey))
 
   constructor(options: GridOptions<Row>) {
     this.options = options
-    if (Array.isArray(options.dataSource)) this.rows = options.dataSource as Row[]
+    // A screen hides an empty list, and the first row may be the one that came late.
+    if (getCurrentScope()) this.follow()
   }
 
   get rows(): readonly Row[] {
-    return this.list.value
+    return this.given.value
   }
 
   set rows(rows: readonly Row[]) {
     this.list.value = rows
     this.refresh()
-    this.load.done = true
+    this.hasList.value = true
   }
 
   /** Reads the rows anew, after a change of what the columns say about them. */
@@ -41,34 +44,71 @@ export class RowSource<Row extends object> {
   }
 
   get loading() {
-    return this.load.running
+    return this.reading.loading
   }
 
   /** Whether there has been a list, be it an empty one. */
   get loaded() {
-    return this.load.done
+    return this.hasList.value
   }
 
   get failed() {
-    return this.load.failed
+    return this.reading.failed
   }
 
-  /** Loads the list anew from where it comes. The old rows stay until the answer is there. */
-  async reload() {
+  /** Why the list hasn't come, in the server's words if it has any. */
+  get failure() {
+    return this.reading.failure
+  }
+
+  /** Loads the list anew from where it comes, and tells whether it has come. The old rows stay until then. */
+  async reload(): Promise<boolean> {
     const { dataSource } = this.options
-    if (typeof dataSource !== 'string' && typeof dataSource !== 'function') return
-    const load = ++this.load.newest
-    this.load.running = true
+    if (!dataSource) return this.loaded
     const request = typeof dataSource === 'string' ? send({ method: 'GET', url: atServer(dataSource) }) : dataSource()
-    const answer = await request.catch((failure: unknown) => {
-      if (!(failure instanceof FailedAnswer)) console.error(failure)
+    this.newest = this.reading.read(request.then(answer => (isList<Row>(answer) ? answer : null)), (rows) => {
+      this.rows = rows
+      this.options.onLoad?.(rows)
     })
-    if (load !== this.load.newest) return
-    this.load.running = false
-    this.load.failed = !isList<Row>(answer)
-    if (!isList<Row>(answer)) return
-    this.rows = answer
-    this.options.onLoad?.(answer)
+    return this.settled()
+  }
+
+  /** A newer load takes the place of the one that was waited for. */
+  private async settled(): Promise<boolean> {
+    const { newest } = this
+    const hasCome = !!await newest
+    return newest === this.newest ? hasCome : this.settled()
+  }
+
+  /** The rows belong to something that is no longer shown. */
+  forget() {
+    this.reading.forget()
+    this.rows = []
+    this.hasList.value = false
+    this.newest = undefined
+  }
+
+  /**
+   * Until the calling scope ends, the list is read anew after each change whose answer came late or never: there the
+   * user looks whether it was saved.
+   */
+  follow() {
+    if (this.isFollowing) return
+    this.isFollowing = true
+    watch(unseenChanges, () => { if (this.newest || this.rows.length) void this.reload() })
+    onScopeDispose(() => { this.isFollowing = false })
+  }
+
+  /**
+   * Deletes rows: `grid.deleteRows([row], () => act(() => service.delete(row.id), { row: row.id }))`. They go at once, and
+   * the list is read anew when `work` is done. What it gives back is false or nothing when they weren't deleted.
+   */
+  deleteRows<T>(rows: Row[], work: () => Promise<T>) {
+    return this.deletions.run(rows.map(row => this.keyOf(row)), work)
+  }
+
+  private keyOf(row: Row) {
+    return keyOf(row, this.options.rowKey)
   }
 }
 

@@ -54,6 +54,13 @@ test.each([
   go.mockRestore()
 })
 
+test('a list that the server refuses is refused in its words', async () => {
+  answer.mockImplementationOnce(() => Response.json({ errors: [{ message: 'Banks are closed.' }] }, { status: 400 }))
+  const { page } = await show()
+  expect(page.get('[role=alert]').text()).toContain('The list could not be loaded. Banks are closed.')
+  page.unmount()
+})
+
 test('a refused change leaves the box as the list says, and loads the list anew', async () => {
   const { page, toggle, boxes } = await show()
   void page.findAll('tbody input')[0]!.trigger('click')
@@ -150,9 +157,10 @@ test('a screen draws its own rows, as table cells and, on a phone, as cards with
   const edit = vi.fn()
   const grid = new DataGrid<Bank>({
     columns: [{ key: 'BankName', caption: 'Bank' }, { key: 'BankID', caption: 'Number' }],
-    dataSource: stored,
+    dataSource: null,
     actions: [{ icon: 'pen', label: 'Edit', run: edit, shown: bank => bank.BankID === 2 }],
   })
+  grid.rows = stored
   const page = mount(VelDataGrid<Bank>, {
     props: { grid },
     slots: { 'row': '<td>own row</td>', 'cell-BankID': 'No. {{ params.row.BankID }}' },

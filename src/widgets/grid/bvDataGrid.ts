@@ -65,8 +65,11 @@ export interface GridChange<Row> { row: Row, key: string, value: boolean }
 
 export interface GridOptions<Row> {
   columns: GridColumns<Row>
-  /** The rows, a request for them, or the address that answers them. */
-  dataSource?: readonly Row[] | (() => Promise<unknown>) | string
+  /**
+   * A request for the rows, or the address that answers them: the list must be able to read them anew. `null` only where
+   * the rows are part of something else that is read, or of a draft; whoever has them sets `grid.rows`.
+   */
+  dataSource: (() => Promise<unknown>) | string | null
   /** What tells rows apart, so that a selection and open details outlive a reload. */
   rowKey?: string | ((row: Row) => unknown)
   actions?: GridAction<Row>[]
@@ -103,7 +106,7 @@ export interface GridOptions<Row> {
   emptyText?: string
 }
 
-interface ShownGrid { reload(): Promise<void>, readonly selected: object[] }
+interface ShownGrid { reload(): Promise<unknown>, readonly selected: object[] }
 
 /** The grids on the page, by the id of their element. */
 export const shownGrids = new Map<string, ShownGrid>()
@@ -138,7 +141,7 @@ export const bvDataGrid = {
   /** Short pages with header filters, for screens that put their own controls around them. */
   getVelDxTableDefaultConfig: <Row>(
     columns: GridColumns<Row> = [],
-    dataSource?: GridOptions<Row>['dataSource'],
+    dataSource: GridOptions<Row>['dataSource'] = null,
   ): GridOptions<Row> => ({ columns, dataSource, pageSize: 10, headerFilter: true, fitted: true, emptyText: '' }),
 
   instance: (selector = '#gridContainer') => shownGrids.get(selector.replace('#', '')),

@@ -11,12 +11,18 @@ function serial(row: object) {
   return known
 }
 
+/** What tells a row from the others. */
+export function keyOf<Row extends object>(row: Row, rowKey: GridOptions<Row>['rowKey']) {
+  if (typeof rowKey === 'function') return rowKey(row)
+  return rowKey ? valueOf({ key: rowKey }, row) : serial(row)
+}
+
 /** One id for each row, from its key or else from its record. Rows that share a key still get ids of their own. */
 export function rowIds<Row extends object>(rows: readonly Row[], rowKey: GridOptions<Row>['rowKey']): string[] {
   const taken = new Set<string>()
   return rows.map((row, place) => {
-    const key = typeof rowKey === 'function' ? rowKey(row) : rowKey ? valueOf({ key: rowKey }, row) : serial(row)
-    const id = taken.has(String(key)) ? `${String(key)} #${place}` : String(key)
+    const key = String(keyOf(row, rowKey))
+    const id = taken.has(key) ? `${key} #${place}` : key
     taken.add(id)
     return id
   })

@@ -69,7 +69,7 @@ export class ServerList<Row extends object> {
     const allColumns = [...(activation ? [this.activeColumn] : []), ...columns, ...idColumn]
     this.rights = rights && new ActionBits(() => dataService.get(path`/ported/${entity}/${rights.action}`), rights.trusting)
     this.grid = new DataGrid<Row>({
-      ...bvDataGrid.dxGridOptions<Row>(undefined, allColumns),
+      ...bvDataGrid.dxGridOptions<Row>(null, allColumns),
       ...grid,
       dataSource: this.rowsWithRights(),
       rowKey: id,
@@ -115,7 +115,8 @@ export class ServerList<Row extends object> {
     const { title, asks, send, done, refusalStays } = change
     if (!await confirm({ title, text: asks(part) })) return
     const row = (part as Partial<Row>)[this.options.id]
-    if (await actOnServer(() => send(part), { done: done?.(part), refusalStays, row })) await this.grid.reload()
+    const listed = this.grid.rows.filter(other => other === (part as object))
+    await this.grid.deleteRows(listed, () => actOnServer(() => send(part), { done: done?.(part), refusalStays, row }))
   }
 
   /** Opens one of the server's forms, and loads the list anew when it was saved. */

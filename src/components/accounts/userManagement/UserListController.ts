@@ -107,7 +107,8 @@ export class UserListController {
       ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  Are you sure you want to delete the girl(s)?'
       : `Are you sure you want to delete the user role: ${first_name} ${last_name} - ${description} - ${position} ?`
     if (!await confirm({ title: 'Delete User Account', text })) return
-    if (await actOnServer(() => this._users.deleteUser({ userIds: id, entityIds: entity_id }))) await this.search()
+    const deletion = () => this._users.deleteUser({ userIds: id, entityIds: entity_id })
+    await this.grid!.deleteRows([row], () => actOnServer(deletion, { row: `${id} ${entity_id}` }))
   }
 
   async unlock(row: UserListRow) {

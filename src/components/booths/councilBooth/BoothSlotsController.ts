@@ -57,11 +57,12 @@ export class BoothSlotsController {
   }
 
   async deleteSelected() {
-    const ids = this.grid.selected.map(({ id }) => id)
+    const { selected } = this.grid
+    const ids = selected.map(({ id }) => id)
     const count = ids.length === 1 ? 'One appointment time' : `${ids.length} appointment times`
     if (!ids.length || !await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
     const { success, errors } = this.texts
     const work = () => this._service.deleteSelected({ ids })
-    if (await act(work, { done: success.delete, failed: errors.delete })) await this.grid.reload()
+    await this.grid.deleteRows(selected, () => act(work, { done: success.delete, failed: errors.delete }))
   }
 }

@@ -1,8 +1,8 @@
+import { reactive } from 'vue'
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
-import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import type { DocumentRecord } from '@/widgets/files/VelFileUploader.vue'
@@ -14,12 +14,15 @@ import strings from './strings'
 
 export class ManageBoothsController {
   readonly texts = i18n.getResource(strings)
-  readonly reading = new Reading()
   readonly grid = new DataGrid<BoothRow>({
-    columns: listColumns, dataSource: [], rowKey: 'id', pageSize: 10, headerFilter: true, emptyText: 'No booth matches.',
+    dataSource: () => this._service.getBoothInformation().then(booths => booths && reactive(booths.map(toRow))),
+    columns: listColumns,
+    rowKey: 'id',
+    pageSize: 10,
+    headerFilter: true,
+    emptyText: 'No booth matches.',
   })
 
-  booths: BoothRow[] = []
   /** The council had no booth when the screen opened. */
   isEmpty?: boolean
   selectOptions = 'all'
@@ -29,12 +32,8 @@ export class ManageBoothsController {
 
   constructor(private readonly _service = manageBoothsService) {}
 
-  init() {
-    return this.reading.read(this._service.getBoothInformation(), (booths) => {
-      this.booths = booths.map(toRow)
-      this.grid.rows = this.booths
-      this.isEmpty ??= !booths.length
-    })
+  async init() {
+    if (await this.grid.reload()) this.isEmpty ??= !this.grid.rows.length
   }
 
   search() {
@@ -45,11 +44,12 @@ export class ManageBoothsController {
     return state.go('councilBooth', { id, previousState: 'manage-booths' })
   }
 
-  menuOf({ id, editable }: BoothRow): RowOption[] {
+  menuOf(row: BoothRow): RowOption[] {
+    const { id, editable } = row
     const callback = () => this.open(id)
     if (!editable) return [{ label: 'Booth Details', icon: 'circle-info', callback }]
     return [
-      { label: 'Delete Booth', icon: 'trash', removes: true, callback: () => this.remove(id) },
+      { label: 'Delete Booth', icon: 'trash', removes: true, callback: () => this.remove(row) },
       { label: 'Edit Booth', icon: 'pen', callback },
     ]
   }
@@ -68,9 +68,10 @@ export class ManageBoothsController {
     if (!await act(requests[key], options)) row[key] = !on
   }
 
-  private async remove(id: number) {
-    if (!await confirmDeletion('Delete Booth')) return
-    if (await act(() => this._service.deleteBooth(id), { done: this.texts.success.delete })) await this.init()
+  private async remove(row: BoothRow) {
+    const { id } = row
+    const deletion = () => act(() => this._service.deleteBooth(id), { row: id, done: this.texts.success.delete })
+    if (await confirmDeletion('Delete Booth')) await this.grid.deleteRows([row], deletion)
   }
 
   cancelUpload() {

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { loseAnswer } from '@practice/testing/answers'
 import { sheetSavedBy } from '@practice/testing/outputs'
 import { chooseInRow, fill, openScreen, press, searchFor, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { ManageBoothsController } from './ManageBoothsController'
 import { dayNumbers, faultOf, monthsBetween } from './slotRule'
 
@@ -79,6 +80,17 @@ test('a booth is deleted, unless troops have reserved it', async () => {
   await sees('Booth deleted')
   await sees('11 Booths')
   expect(server.practice.council.booths.has(2007)).toBe(false)
+})
+
+test('a booth whose deletion got no answer is gone from the list that the user is to check', async () => {
+  await server.signInAs('council')
+  await openScreen('/booths')
+  await chooseInRow('Valley Grocers', 'Delete Booth')
+  loseAnswer('/booths/')
+  await press('Delete Forever')
+  await sees('may have been saved')
+  await allAnswered()
+  await sees('11 Booths')
 })
 
 test('a search finds a location contact, whom no column shows, among the booths of the chosen kind', async () => {

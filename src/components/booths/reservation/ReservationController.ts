@@ -2,9 +2,8 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
-import { act } from '@/services/requests/act'
+import { act, unseenChanges } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
-import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
@@ -24,13 +23,12 @@ const distributes = (question: { title: string, text: string }) => confirm({ ...
 
 export class ReservationController {
   readonly texts = i18n.getResource(strings)
-  readonly reading = new Reading()
   readonly organization = state.params.troopId ? { id: state.params.troopId as Id } : undefined
   readonly filters = firstFilters(state.params.queryType)
-  readonly grid = new DataGrid<ReservationGridRow>({
+  readonly grid: DataGrid<ReservationGridRow> = new DataGrid<ReservationGridRow>({
     id: 'gridContainer',
     columns: reservationColumns,
-    dataSource: [],
+    dataSource: () => this.readReservations(),
     rowKey: 'id',
     pageSize: 10,
     headerFilter: true,
@@ -41,7 +39,6 @@ export class ReservationController {
   troopId?: number
   kpis?: TroopBoothKpis
   isCounting = false
-  tableDataLength = 0
   searchText = ''
   summary = toSummary({}, [])
   enableDistribution = true
@@ -54,6 +51,7 @@ export class ReservationController {
 
   async init() {
     watch(this.filters, this.filterGrid)
+    watch(unseenChanges, this.readFigures)
     this.enableDistribution = await this._service.getBoothDistributeIsEnable().catch(() => true) !== false
   }
 
@@ -62,26 +60,26 @@ export class ReservationController {
     if (!id) return
     this.troopId = Number(id)
     this.kpis = undefined
-    this.reading.forget()
+    this.grid.forget()
+    this.filterGrid()
     return this.getAllReservations()
   }
 
   getAllReservations() {
-    const troopId = this.troopId!
-    this.isCounting = true
-    this._getKpis(troopId)
-      .then((kpis) => { this.kpis = kpis ?? {} }, () => {})
-      .finally(() => { this.isCounting = false })
-    return this.reading.read(this.readReservations(troopId), ({ products, reservations, sales }) => {
-      this.tableDataLength = reservations.length
-      this.grid.rows = toRows(reservations, products)
-      this.sales = sales
-      this.summary = toSummary(sales, products)
-      this.filterGrid()
-    })
+    this.readFigures()
+    return this.grid.reload()
   }
 
-  private async readReservations(troopId: number) {
+  private readFigures() {
+    if (!this.troopId) return
+    this.isCounting = true
+    this._getKpis(this.troopId)
+      .then((kpis) => { this.kpis = kpis ?? {} }, () => {})
+      .finally(() => { this.isCounting = false })
+  }
+
+  private async readReservations() {
+    const troopId = this.troopId!
     const [offered, list, sales] = await Promise.all([
       this._session.getCookiesAsArray(),
       this._service.getTroopReservations(troopId),
@@ -89,7 +87,12 @@ export class ReservationController {
     ])
     const reservations = list?.reservations ?? []
     const sold = [sales, ...reservations].flatMap(record => record?.cookies ?? [])
-    return { reservations, sales: sales ?? {}, products: await withProductsOf(sold, offered) }
+    const products = await withProductsOf(sold, offered)
+    if (troopId === this.troopId) {
+      this.sales = sales ?? {}
+      this.summary = toSummary(this.sales, products)
+    }
+    return toRows(reservations, products)
   }
 
   /** The flags and the search replace one another. */
@@ -130,12 +133,10 @@ export class ReservationController {
     await state.go('tovrinBoothDivider', { troopId: this.troopId, isTotalDistribution: true })
   }
 
-  private async remove({ id }: ReservationGridRow) {
+  private async remove(row: ReservationGridRow) {
     const { title, done } = this.texts.remove
-    if (!await confirmDeletion(title)) return
-    if (!await act(() => this._service.deleteReservation(id), { done })) return
-    this.grid.rows = this.grid.rows.filter(row => row.id !== id)
-    this.tableDataLength = this.grid.rows.length
+    const deletion = () => act(() => this._service.deleteReservation(row.id), { row: row.id, done })
+    if (await confirmDeletion(title)) await this.grid.deleteRows([row], deletion)
   }
 
   get hasExport() {

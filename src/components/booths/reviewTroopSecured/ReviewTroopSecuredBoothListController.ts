@@ -87,7 +87,7 @@ export class ReviewTroopSecuredBoothListController {
   async deleteBoothTimeButtonClick(row: Row) {
     const { DELETE_APPOINTMENT_TIME: title, DELETE_APPOINTMENT_TIME_CONFIRM: question } = this.texts
     if (!await confirm({ title, text: getMessage(question, row) })) return
-    if (await review(() => this._service.deleteTimeSlot(row.id))) await this.grid!.reload()
+    await this.grid!.deleteRows([row], () => review(() => this._service.deleteTimeSlot(row.id), row.id))
   }
 
   private tell(message: string, row: Row) {

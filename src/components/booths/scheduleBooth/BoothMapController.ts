@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
+import { unseenChanges } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
@@ -29,6 +30,7 @@ export class BoothMapController {
 
   init() {
     watch(this.filters, this.filterLocations)
+    watch(unseenChanges, this.searchBooths)
     return this.searchBooths()
   }
 

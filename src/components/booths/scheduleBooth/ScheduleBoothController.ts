@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
-import { act, waitFor } from '@/services/requests/act'
+import { act, unseenChanges, waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import type { Id } from '@/services/vocabulary/id'
 import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
@@ -34,6 +34,7 @@ export class ScheduleBoothController {
 
   async init() {
     watch(() => state.name, this.followAddress, { immediate: true })
+    watch(unseenChanges, () => { if (this.troopId) void this.getKpis() })
     const preferences = await this._service.getBoothPreferences().catch(() => null) ?? {}
     this.boothCards = windowCards(preferences)
     this.hasCards = true

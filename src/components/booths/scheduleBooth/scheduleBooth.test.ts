@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { loseAnswer } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { reserve } from '@practice/booths/boothBook'
@@ -128,6 +129,21 @@ test('a first-come slot goes to one troop only', async () => {
   await press('Save')
   await sees('This time is no longer available.')
   expect([state.name, slot.reservations.length]).toEqual(['scheduleBooth.fcfs', 1])
+})
+
+test('a booking that got no answer counts in the troop\'s figures', async () => {
+  await server.signInAs('troop')
+  const figure = () => document.querySelector('.velBoothKpi:nth-child(2) .velFigure')?.textContent
+  await openMap('/booths/schedule')
+  await press('Miller')
+  await arrivesAt('fcfs')
+  const before = await eventually(() => figure() ?? expect.fail())
+  await pickDay(booth(0).slots[0]!.date)
+  await press('10:00 AM - 12:00 PM')
+  loseAnswer('/booths/reservation')
+  await press('Save')
+  await sees('may have been saved')
+  await eventually(() => expect(Number(figure())).toBe(Number(before) + 1))
 })
 
 test('of many booths the list draws some, more as it is scrolled, and a search finds the last', async () => {

@@ -1,6 +1,5 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
-import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -15,33 +14,28 @@ import { troopSecuredBoothService } from './troopSecuredBoothService'
 export class RequestedTimes {
   readonly texts = i18n.getResource(strings)
   readonly editor = new SlotEditor()
-  readonly reading = new Reading()
-  readonly grid = new DataGrid<BoothTimeSlot>({
-    dataSource: [],
-    rowKey: 'id',
-    pageSize: 10,
-    headerFilter: true,
-    emptyText: this.texts.timeslots.requestTimes,
-    columns: [
-      { key: 'date', caption: 'DATE', type: 'writtenDay' },
-      { key: 'start_time', caption: 'TIME', text: showShortSpan },
-      { key: 'status', caption: 'BOOKING STATUS', status: true },
-      { key: 'actions', caption: 'ACTIONS', sortable: false, filterable: false },
-    ],
-  })
-
+  readonly grid: DataGrid<BoothTimeSlot>
   private lastLocalId = 0
 
-  constructor(private readonly boothId?: Id, private readonly _service = troopSecuredBoothService) {}
+  constructor(private readonly boothId?: Id, private readonly _service = troopSecuredBoothService) {
+    this.grid = new DataGrid<BoothTimeSlot>({
+      dataSource: boothId ? () => this._service.getTimeslotsByBoothId(boothId) : null,
+      rowKey: 'id',
+      pageSize: 10,
+      headerFilter: true,
+      emptyText: this.texts.timeslots.requestTimes,
+      columns: [
+        { key: 'date', caption: 'DATE', type: 'writtenDay' },
+        { key: 'start_time', caption: 'TIME', text: showShortSpan },
+        { key: 'status', caption: 'BOOKING STATUS', status: true },
+        { key: 'actions', caption: 'ACTIONS', sortable: false, filterable: false },
+      ],
+    })
+  }
 
   /** The list of a new request stands from its first time on. */
   get isListed() {
-    return this.boothId ? this.reading.isRead : this.lastLocalId > 0
-  }
-
-  async refreshGrid() {
-    if (!this.boothId) return
-    await this.reading.read(this._service.getTimeslotsByBoothId(this.boothId), (slots) => { this.grid.rows = slots })
+    return this.boothId ? this.grid.loaded : this.lastLocalId > 0
   }
 
   edit(slot: BoothTimeSlot) {
@@ -59,11 +53,13 @@ export class RequestedTimes {
     return this.change(() => this._service.postTimeSlot({ ...time, booth_id }), success.createTimeslot)
   }
 
-  async deleteTimeslot({ id }: BoothTimeSlot) {
+  async deleteTimeslot(slot: BoothTimeSlot) {
     if (!await confirmDeletion('Delete Timeslot')) return
+    const { id } = slot
+    if (!this.boothId) return void (this.grid.rows = this.grid.rows.filter(other => other.id !== id))
     const { success, errors } = this.texts
-    if (this.boothId) return this.change(() => this._service.deleteTimeslotById(id), success.delete, errors.delete)
-    this.grid.rows = this.grid.rows.filter(slot => slot.id !== id)
+    const texts = { done: success.delete, failed: errors.delete }
+    await this.grid.deleteRows([slot], () => act(() => this._service.deleteTimeslotById(id), { row: id, ...texts }))
   }
 
   private keep(time: BoothTime, edited?: BoothTimeSlot) {
@@ -75,6 +71,6 @@ export class RequestedTimes {
   private async change(work: () => Promise<unknown>, done: string, failed?: string) {
     if (!await act(work, { done, failed })) return
     this.editor.isOpen = false
-    await this.refreshGrid()
+    await this.grid.reload()
   }
 }

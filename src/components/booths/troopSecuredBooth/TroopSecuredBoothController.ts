@@ -69,8 +69,8 @@ export class TroopSecuredBoothController {
   toggleView(view: string) {
     this.view = view
     if (view !== views.times) return
-    this.times.reading.forget()
-    return this.times.refreshGrid()
+    if (this.boothId) this.times.grid.forget()
+    return this.times.grid.reload()
   }
 
   async onBlurAddressHandler() {

@@ -47,7 +47,8 @@ export class ActionsController {
     const request = actionsService.getActionsByType(type).then(contacts => (contacts ?? []).map(toActionRow))
     await this.reading.read(request, (rows) => {
       this.actionType = type
-      this.grid = new DataGrid({ ...bvDataGrid.getVelDxTableDefaultConfig(columnsFor(rows), rows), emptyText: 'Nobody was found.' })
+      this.grid = new DataGrid({ ...bvDataGrid.getVelDxTableDefaultConfig(columnsFor(rows)), emptyText: 'Nobody was found.' })
+      this.grid.rows = rows
       this.applySearchFilter(this.searched)
     }, () => {
       this.chosenType = this.actionType

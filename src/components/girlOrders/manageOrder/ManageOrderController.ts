@@ -4,7 +4,7 @@ import { narrow } from '@/elements/narrow'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act } from '@/services/requests/act'
+import { act, unseenChanges } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { readMimic } from '@/services/session/mimic'
@@ -52,6 +52,7 @@ export class ManageOrderController {
     this.grid = generateOrdersGrid(() => this._service.getGirlOrdersInformation(this.girlId))
     this.change = new OrderChange(this.loadOrders)
     watch(latePayments, this.loadOrders)
+    watch(unseenChanges, this.loadKPIInfo)
     void this.loadPaymentEnd()
     await this.reading.run(async () => {
       this.me = await sessionService.getMeInfo()

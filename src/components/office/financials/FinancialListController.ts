@@ -71,11 +71,12 @@ export class FinancialListController {
     await this.grids![id].reload()
   }
 
-  private async remove({ id }: TransactionTab, { FinanceTranID, TransactionNumber }: Row) {
+  private async remove({ id }: TransactionTab, row: Row) {
+    const { FinanceTranID, TransactionNumber } = row
     const text = `Are you sure you want to delete the Financial Transaction: ${TransactionNumber} ?`
     if (!await confirm({ title: 'Delete Message', text })) return
     const request = () => this._service.deleteTransaction(FinanceTranID).then(asFormResult)
-    if (await actOnServer(request, onlyRefusals)) await this.grids![id].reload()
+    await this.grids![id].deleteRows([row], () => actOnServer(request, { ...onlyRefusals, row: FinanceTranID }))
   }
 
   private async lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {

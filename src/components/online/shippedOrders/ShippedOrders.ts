@@ -44,15 +44,17 @@ export class ShippedOrders {
   protected async load(request: () => Promise<DirectShipOrders | null>, ownColumn: ShippedColumn) {
     await this.reading.run(async () => {
       this.products = await this._session.getCookiesAsArray()
-      const answer = await request()
+      const readRows = async () => ((await request())?.orders ?? []).map(toRow)
+      const rows = await readRows()
       this.grid = new DataGrid({
-        dataSource: (answer?.orders ?? []).map(toRow),
+        dataSource: readRows,
         columns: [...shippedColumns(ownColumn, this.products), menuColumn],
         pageSize: 50,
         scrolling: true,
         headerFilter: true,
         emptyText: 'No order fits this search.',
       })
+      this.grid.rows = rows
     })
   }
 }

@@ -31,8 +31,10 @@ export class TroopDirectShipOrderController extends ShippedOrders {
     }, statusColumn)
     if (!this.grid) return
     if (!mayMoveOrders()) this.grid.remove('actions')
+    const { options: { dataSource }, rows } = this.grid
     const columns = shippedColumns(statusColumn, [])
-    this.cards = new DataGrid({ dataSource: this.grid.rows, columns, pageSize, emptyText: 'There is no Troop Direct Ship order' })
+    this.cards = new DataGrid({ dataSource, columns, pageSize, emptyText: 'There is no Troop Direct Ship order' })
+    this.cards.rows = rows
   }
 
   getOrderEllipsis(row: DirectShipGridRow) {

@@ -55,13 +55,12 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
     const added = await act(() => this._service.postAddRecipient({ program_name }), { row: program_name })
-    if (added) this.recipients.entries.push({ id: added.answer.id, program_name })
+    if (added) this.recipients.entries = [...this.recipients.entries, { id: added.answer.id, program_name }]
     return !!added
   }
 
   async onDeleteRecipient(id: number) {
-    if (!await act(() => this._service.deleteRecipient(id), { row: id })) return
-    this.recipients.entries = this.recipients.entries.filter(recipient => recipient.id !== id)
-    if (this.recipientId === id) this.recipientId = null
+    const deleted = await this.recipients.deleteEntry(id, () => act(() => this._service.deleteRecipient(id), { row: id }))
+    if (deleted && this.recipientId === id) this.recipientId = null
   }
 }

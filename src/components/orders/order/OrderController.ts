@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
-import { effectScope, reactive } from 'vue'
+import { effectScope, reactive, watch } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
-import { waitFor } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
+import { unseenChanges, waitFor } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
+import { toRows } from './list/rows'
 import { RowActions } from './list/RowActions'
 import { orderService, type ListedProduct, type OrderSearchQuery, type OrderTotalsEntry } from './orderService'
 import { reviewCards, totalsCard } from './totals/summaryCards'
@@ -28,16 +28,16 @@ export class OrderController {
 
   /** The council is still reviewing the initial orders, so the bar below the list tells how far it is. */
   private initialOrderKbBar = false
-  private readonly _search
+  /** What the listed orders were searched by. */
+  private query?: OrderSearchQuery
   /** Ends the grids' watchers with the screen, though they are made after a wait. */
   private readonly _scope = effectScope()
 
-  constructor(private _service = orderService, private _session = sessionService) {
-    this._search = latest((query: OrderSearchQuery) => waitFor(() => _service.postOrdersSearch(query), { failed: toastIfNotAlready }))
-  }
+  constructor(private _service = orderService, private _session = sessionService) {}
 
   async init() {
     void this.kpis.loadAfresh(this._service.getDashboard)
+    watch(unseenChanges, () => this.kpis.load())
     await this.reading.run(async () => {
       const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([
         this._session.getCouncilPreferences(),
@@ -49,7 +49,7 @@ export class OrderController {
       const dueDate = orderDates?.councilDueDate
       this.initialOrderKbBar = !['Troop', 'Cupboard'].includes(me.role?.role ?? '') && !!dueDate && dayjs().isBefore(dueDate)
       if (!this._scope.active) return
-      const list = this._scope.run(() => reactive(new OrderList(this.products)) as OrderList)!
+      const list = this._scope.run(() => reactive(new OrderList(this.products, this.readOrders)) as OrderList)!
       const actions = new RowActions(me, list, () => this._scope.active && this.onSearchOrderHandler())
       this.parts = { filters: new OrderFilters(me.role, !!hasDistricts), list, actions }
     })
@@ -61,12 +61,17 @@ export class OrderController {
     const { filters, list } = this.parts
     const query = category ? quickQuery(category) : filters.query()
     if (!query) return
+    this.query = query
     filters.closeRefineMenu()
     void this.addShipOnly()
-    const found = await this._search(query)
-    if (!found) return
-    list.show(found.answer?.orders ?? [], this.products)
-    this.hasSearched = true
+    const searched = await waitFor(() => list.grid.reload())
+    this.hasSearched ||= !!searched?.answer
+    if (list.grid.failed) toastIfNotAlready(list.grid.failure)
+  }
+
+  private async readOrders() {
+    const answer = await this._service.postOrdersSearch(this.query!)
+    return toRows(answer?.orders ?? [], this.products)
   }
 
   clearFilters() {

@@ -1,8 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
 import type { Order } from '@practice/orders/order'
+import { loseAnswer } from '@practice/testing/answers'
 import { sheetSavedBy } from '@practice/testing/outputs'
 import { chooseInRow, fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { narrow } from '@/elements/narrow'
 
 const server = usePractice()
@@ -72,6 +73,17 @@ test('a row is deleted only after a yes', async () => {
   await press('Delete Forever')
   await sees('2 Results')
   expect(server.practice.council.orders.get(order.id)).toBeUndefined()
+})
+
+test('orders whose submission got no answer are searched again, so that the user can check', async () => {
+  const order = orderOf(1002, 'INITIAL')
+  await list('council', 'INITIAL ORDER')
+  await chooseInRow(order.number, 'Submit Order')
+  loseAnswer('/orders/status')
+  await press('Submit')
+  await sees('may have been saved')
+  await allAnswered()
+  await listedAs(order, 'SUBMITTED')
 })
 
 test('until the initial orders are due, the bar tells how far their review is', async () => {

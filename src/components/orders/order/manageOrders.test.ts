@@ -9,9 +9,11 @@ import { OrderFilters } from './filters/OrderFilters'
 import { OrderList } from './list/OrderList'
 import { RowActions } from './list/RowActions'
 import { getOrderEllipsis } from './list/rowMenu'
-import { summaryOf, toRow } from './list/rows'
+import { summaryOf, toRow, toRows } from './list/rows'
 import { orderService, type OrderListRow } from './orderService'
 import { totalsCard } from './totals/summaryCards'
+
+const search = async () => []
 
 test.each([
   [30, 12, [2, 30, '2/6']],
@@ -25,7 +27,7 @@ test.each([
 })
 
 test('orders sort by their packages in any unit, and are filtered and found by the words that show', () => {
-  const list = new OrderList([])
+  const list = new OrderList([], search)
   const orders = [-5, 14, -30].map((total_cases, order_id) => ({ order_id, total_cases, type: 'DIRECT_SHIP', total: 36 * order_id }))
   list.grid.rows = list.phoneGrid.rows = orders.map(order => toRow(order as OrderListRow, new Map()))
   list.measureBy('both')
@@ -79,7 +81,7 @@ test.each([
   [{ hasSubmitOrderPermission: true }, 'Submit All'],
   [{ hasUnSubmitOrderPermission: true }, 'Unsubmit all'],
 ])('%j is offered "%s" alone', (me, label) => {
-  const { actionOptions } = new RowActions(me as MeInfo, new OrderList([]), () => {})
+  const { actionOptions } = new RowActions(me as MeInfo, new OrderList([], search), () => {})
   expect(actionOptions.map(({ value }) => value)).toEqual([label])
 })
 
@@ -88,7 +90,7 @@ test.each([
   ['Council', 2, 0],
   ['District', 1, 0],
 ])('%s of level %i has %i ways to change a shipped order', (role, role_level, ways) => {
-  const actions = new RowActions({ role: { role, role_level } } as MeInfo, new OrderList([]), () => {})
+  const actions = new RowActions({ role: { role, role_level } } as MeInfo, new OrderList([], search), () => {})
   expect(actions.menuOf(toRow({ order_id: 1, type: 'DIRECT_SHIP', order_type: 'S' }, new Map()))).toHaveLength(ways)
 })
 
@@ -100,9 +102,9 @@ test('the bar\'s card has each product\'s whole cases and value', () => {
 
 test('a product named like a field harms no row; the last day counts whole, and the summary follows the filter', () => {
   const products = [{ id: '1', shortName: 'ID', packagesPerCase: 12, unitCost: 5 }]
-  const list = new OrderList(products)
+  const list = new OrderList(products, search)
   const orders = ['01', '02', '03'].map((day, i) => ({ order_id: i, date: `2030-01-${day}T18:00:00`, cookies: [{ id: 1, quantity: 15 }] }))
-  list.show(orders, products)
+  list.grid.rows = toRows(orders, products)
   list.to = '2030-01-02'
   list.applyDateFilter()
   expect(list.grid.filtered.map(row => row.id)).toEqual([0, 1])

@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { notify, openModal } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
+import { act, unseenChanges } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import type { Day } from '@/services/tools/days'
 import { openFormDialog } from '../openFormDialog'
@@ -18,6 +19,7 @@ export class EventListController {
   constructor(private readonly _eventService = eventService) {}
 
   init() {
+    watch(unseenChanges, this.refreshData)
     return this.refreshData()
   }
 

@@ -34,10 +34,10 @@ export class ContactsController {
 
   constructor(private readonly _service = contactsService) {}
 
-  menuOf({ id }: CustomerContact): RowOption[] {
+  menuOf(contact: CustomerContact): RowOption[] {
     return [
-      { label: 'Edit Contact', icon: 'pen', callback: () => void this.editContactSelect(id!) },
-      { label: 'Delete', icon: 'trash', removes: true, callback: () => void this.deleteContactSelect(id!) },
+      { label: 'Edit Contact', icon: 'pen', callback: () => void this.editContactSelect(contact.id!) },
+      { label: 'Delete', icon: 'trash', removes: true, callback: () => void this.deleteContactSelect(contact) },
     ]
   }
 
@@ -70,10 +70,11 @@ export class ContactsController {
     await this.grid.reload()
   }
 
-  async deleteContactSelect(id: number) {
+  async deleteContactSelect(contact: CustomerContact) {
     const title = 'Are you sure you want to delete this contact?'
     if (!await confirm({ title, yes: 'Delete Forever', no: 'Go Back' })) return
-    if (await act(() => this._service.deleteGirlContact(id))) await this.grid.reload()
+    const id = contact.id!
+    await this.grid.deleteRows([contact], () => act(() => this._service.deleteGirlContact(id), { row: id }))
   }
 
   /** The file holds the language as its code. */

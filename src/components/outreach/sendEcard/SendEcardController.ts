@@ -37,7 +37,7 @@ export class SendEcardController {
   /** All of her contacts, and those that she has chosen. Both lists hold the same records. */
   readonly grids: Record<RecipientChoice, DataGrid<Recipient>> = {
     send_ecard: generateRecipientGrid('send_ecard', () => this.loadContacts()),
-    girl_delivery: generateRecipientGrid('girl_delivery'),
+    girl_delivery: generateRecipientGrid('girl_delivery', null),
   }
 
   /** Whether a list's button offers "Select All". It doesn't follow single boxes. */

@@ -45,7 +45,7 @@ const boxColumns = {
   ],
 }
 
-export const generateRecipientGrid = (choice: RecipientChoice, dataSource?: GridOptions<Recipient>['dataSource']) =>
+export const generateRecipientGrid = (choice: RecipientChoice, dataSource: GridOptions<Recipient>['dataSource']) =>
   new DataGrid<Recipient>({
     dataSource,
     rowKey: 'id',

@@ -1,8 +1,9 @@
+import { watch } from 'vue'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, waitFor, waitsForChange } from '@/services/requests/act'
+import { act, unseenChanges, waitFor, waitsForChange } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -33,6 +34,7 @@ export class ManageProceedRecognitionPlanController {
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
   async init() {
+    watch(unseenChanges, () => Promise.all([this.proceedMainPlans.load(), this.troopEarlyPlans.load()]))
     await Promise.allSettled([
       this._session.getCouncilPreferences().then((preferences) => {
         this.showCreateEarlyRecognition = Boolean(preferences.allowsEarlyRecognitionPlan)

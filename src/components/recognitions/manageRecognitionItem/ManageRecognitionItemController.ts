@@ -65,7 +65,7 @@ export class ManageRecognitionItemController {
     if (!await confirmLoss(action, item.assigned_to_plan)) return
     const request = action === 'REMOVE' ? this._service.removeSelectedItem : this._service.deleteRecognitionItem
     const { SUCCESS: done, ERROR: failed } = this._text.ALERT[action]
-    await act(() => request(item.id), { done, failed, row: item.id })
-    await this.grid.reload()
+    const isDropped = await this.grid.deleteRows([item], () => act(() => request(item.id), { done, failed, row: item.id }))
+    if (!isDropped) await this.grid.reload()
   }
 }

@@ -88,10 +88,11 @@ export class ManageRecognitionOrderController {
     return orders
   }
 
-  private remove({ id }: Order) {
+  private async remove(order: Order) {
     const { DELETE } = this._text.ALERT
-    const request = () => this._service.deleteRecognitionOrder(id)
-    return this.change({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE }, request, DELETE)
+    if (!await this.agrees({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE })) return
+    const deletion = () => this._service.deleteRecognitionOrder(order.id)
+    await this.grid.deleteRows([order], () => act(deletion, { done: DELETE.SUCCESS, failed: DELETE.ERROR, row: order.id }))
   }
 
   private submit({ id, read, type_id }: Order) {
@@ -123,8 +124,12 @@ export class ManageRecognitionOrderController {
     }, isWhole ? texts : { ERROR: texts.ERROR })
   }
 
+  private agrees(question: Question) {
+    return confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })
+  }
+
   private async change(question: Question, request: () => Promise<unknown>, texts: Outcomes) {
-    if (!await confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })) return
+    if (!await this.agrees(question)) return
     await act(request, { done: texts.SUCCESS, failed: texts.ERROR })
     await this.grid.reload()
   }

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { toast } from '@/platform/messages'
 import { act, unseenChanges } from '@/services/requests/act'
+import { Deletions, idOf } from '@/services/requests/Deletions'
 import type { Id } from '@/services/vocabulary/id'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
 import { trackedService, type CookieShareRecipient } from './trackedService'
@@ -15,6 +16,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   kpi?: TrackedKpi
   managesRecipients = false
   private isStored = false
+  private readonly deletions = new Deletions(() => this.readRecipients())
 
   constructor(private readonly _service = trackedService) {
     super()
@@ -26,6 +28,11 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
 
   get title() {
     return ['Tracked Cookie Share', this.orderNumber].filter(Boolean).join(': ')
+  }
+
+  /** Those that aren't being deleted. */
+  get listedRecipients() {
+    return this.deletions.without(this.recipients, idOf)
   }
 
   get recipientChoices() {
@@ -79,7 +86,9 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   async readRecipients() {
     const { troopId } = this
     const recipients = troopId && await this._service.getTrackedCookieShareRecipients(troopId).catch(() => null)
-    if (recipients && troopId === this.troopId) this.recipients = recipients
+    const isCurrent = !!recipients && troopId === this.troopId
+    if (isCurrent) this.recipients = recipients
+    return isCurrent
   }
 
   /** Tells whether it was added. */
@@ -91,9 +100,8 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   }
 
   async onDeleteRecipient(id: number) {
-    if (!await act(() => this._service.deleteRecipient(id), { row: id })) return
-    this.recipients = this.recipients.filter(recipient => recipient.id !== id)
-    this.give('', this.rows.filter(row => row.recipient === id))
+    const deleted = await this.deletions.run([id], () => act(() => this._service.deleteRecipient(id), { row: id }))
+    if (deleted) this.give('', this.rows.filter(row => row.recipient === id))
   }
 
   /** The recipient that was chosen in the dialog becomes every girl's. */

@@ -110,9 +110,9 @@ export class Inventory {
     const { rows, subType } = this.current
     const columnName = () => this.columnName
     const figure = (key: keyof InventoryRow, caption: string, hidden = false) => ({ key, caption, hidden, align: 'center' as const })
-    const grid: DataGrid<InventoryRow> = new DataGrid({
+    const grid: DataGrid<InventoryRow> = new DataGrid<InventoryRow>({
       id: 'gridContainer',
-      dataSource: rows,
+      dataSource: null,
       rowKey: keyOf,
       pageSize: 10,
       emptyText: 'Nothing was found here.',
@@ -127,6 +127,7 @@ export class Inventory {
       ],
       onRowClick: pressed => grid.turnDetails(grid.lines.find(({ row }) => row === pressed)!.id),
     })
+    grid.rows = rows
     return grid
   }
 }

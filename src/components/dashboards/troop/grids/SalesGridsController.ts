@@ -61,9 +61,10 @@ export class SalesGridsController {
     const viewGirl = { icon: 'user' as const, label: 'View Girl', run: (row: SalesRow) => this.viewGirl(row).callback() }
     this.showsSelfReporting = false
     this.grid = new DataGrid({
-      ...bvDataGrid.getVelDxTableDefaultConfig(columns, section.value ?? []),
+      ...bvDataGrid.getVelDxTableDefaultConfig(columns),
       narrowPageSize: 4,
       actions: hasMenu && narrow.value ? [viewGirl] : undefined,
     })
+    this.grid.rows = section.value ?? []
   }
 }

@@ -4,9 +4,9 @@ import type { Measurement } from '@/filters/quantities'
 import { fallsBetween, showDay, type Day } from '@/services/tools/days'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { fold } from '@/widgets/grid/values'
-import type { ListedProduct, OrderListRow } from '../orderService'
+import type { ListedProduct } from '../orderService'
 import { deskColumns, phoneColumns } from './orderColumns'
-import { columnOf, factsOf, toRow, type OrderGridRow } from './rows'
+import { factsOf, type OrderGridRow } from './rows'
 
 /** The orders that were found, and how they are looked at. What they are filtered by outlives a new search. */
 export class OrderList {
@@ -19,12 +19,22 @@ export class OrderList {
   from: Day | null = null
   to: Day | null = null
 
-  constructor(products: ListedProduct[]) {
+  /** `search` is asked again whenever the list has to be read anew. */
+  constructor(products: ListedProduct[], search: () => Promise<OrderGridRow[]>) {
     const shared = { rowKey: 'id', headerFilter: true, emptyText: 'No order fits these filters.' }
     const columns = deskColumns(products, () => this.unit.measurement)
-    this.grid = new DataGrid({ ...shared, columns, pageSize: 50, scrolling: true, fitted: true })
+    this.grid = new DataGrid({
+      ...shared,
+      dataSource: search,
+      onLoad: (rows) => { this.phoneGrid.rows = rows },
+      columns,
+      pageSize: 50,
+      scrolling: true,
+      fitted: true,
+    })
     this.phoneGrid = new DataGrid({
       ...shared,
+      dataSource: null,
       columns: phoneColumns,
       pageSize: 5,
       searchPanel: true,
@@ -36,13 +46,8 @@ export class OrderList {
   get rows() { return this.grid.rows }
   get count() { return (narrow.value ? this.phoneGrid : this.grid).count }
 
-  show(orders: OrderListRow[], products: ListedProduct[]) {
-    const columns = new Map(products.map(product => [Number(product.id), columnOf(product)]))
-    this.setRows(orders.map(order => toRow(order, columns)))
-  }
-
   change(id: number, changes: Partial<OrderGridRow>) {
-    this.setRows(this.grid.rows.map(row => (row.id === id ? { ...row, ...changes } : row)))
+    this.grid.rows = this.phoneGrid.rows = this.grid.rows.map(row => (row.id === id ? { ...row, ...changes } : row))
   }
 
   measureBy(measurement: Measurement) {
@@ -68,9 +73,5 @@ export class OrderList {
     this.from = this.to = null
     this.applyDateFilter()
     this.grid.filters.clear()
-  }
-
-  private setRows(rows: OrderGridRow[]) {
-    this.grid.rows = this.phoneGrid.rows = rows
   }
 }

@@ -74,8 +74,9 @@ export class RowActions {
     return entry.action === 'DELETE' ? this.deleteOrder(row) : this.updateStatus(row, entry.action)
   }
 
-  private async deleteOrder({ id, order }: OrderGridRow) {
-    if (await confirmDelete(order) && await act(() => this._orders.deleteOrder(id), { row: id })) this.searchAgain()
+  private async deleteOrder(row: OrderGridRow) {
+    const deletion = () => act(() => this._orders.deleteOrder(row.id), { row: row.id })
+    if (await confirmDelete(row.order)) await this.list.grid.deleteRows([row], deletion)
   }
 
   private async updateStatus({ id, order, owingwarning, actions }: OrderGridRow, status: Status) {

@@ -47,6 +47,11 @@ export function toRow(order: OrderListRow, columns: Map<number, string>) {
   }
 }
 
+export function toRows(orders: OrderListRow[], products: ListedProduct[]) {
+  const columns = new Map(products.map(product => [Number(product.id), columnOf(product)]))
+  return orders.map(order => toRow(order, columns))
+}
+
 export const inDollars = (amount: number) => toDollars(toCents(amount)).toFixed(2)
 
 /** Each product over all these rows, then all packages and what they are worth. */

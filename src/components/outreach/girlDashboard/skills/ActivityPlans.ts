@@ -63,6 +63,6 @@ export class ActivityPlans {
 
   async deleteCustomActivity({ id }: ActivityPlanEntry) {
     const done = 'Activity has been deleted.'
-    if (await act(() => this._service.deleteGirlActivityPlan(id), { done })) await this.activities.load()
+    await this.activities.deleteEntry(id, () => act(() => this._service.deleteGirlActivityPlan(id), { done, row: `activity ${id}` }))
   }
 }

@@ -84,14 +84,18 @@ export class RecognitionOrderListController {
     else if (sent) await this.grid.reload()
   }
 
-  private async remove({ id }: Order) {
+  private async remove(order: Order) {
+    const { id } = order
     const question = { title: 'Delete Recognition Order', text: `Are you sure you want to delete the order: ${id} ?` }
     if (!await confirm(question)) return
-    const sent = await act(() => this._service.deleteRecognitionOrder(id), { failed: text => notify(text, 'error', 5000) })
-    if (!sent) return
-    const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
-    if (outcome === 'refused') complain(text)
-    else await this.grid.reload()
+    await this.grid.deleteRows([order], async () => {
+      const request = () => this._service.deleteRecognitionOrder(id)
+      const sent = await act(request, { row: id, failed: text => notify(text, 'error', 5000) })
+      if (!sent) return false
+      const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
+      if (outcome === 'refused') complain(text)
+      return outcome !== 'refused'
+    })
   }
 
   private async open({ id }: Order) {
