@@ -74,7 +74,7 @@ test.each([
 test('a sale is delivered, its receipt sent again, and refunded after a warning', async () => {
   const sale = await openWith('APPROVED')
   await press('View Details')
-  await sees(/Can text customer\? ?:? No.*Donation if Undeliverable\? ?:? Yes.*Paid ?:? Yes/)
+  await sees(/\(406\) 555-0135.*Can text customer\? ?:? No.*Donation if Undeliverable\? ?:? Yes.*Paid ?:? Yes/)
   await press('Booth Payments')
   await press('Set as Delivered')
   await sees('Sale has been set as delivered.')
@@ -89,4 +89,6 @@ test('a sale is delivered, its receipt sent again, and refunded after a warning'
   await sees('Refunded completed successfully.')
   await sees('Status: Refunded')
   expect(sale.reservation.sold).toEqual({ 1: 0, 3: 0 })
+  await press('View Details')
+  await sees(/Paid ?:? No/)
 })

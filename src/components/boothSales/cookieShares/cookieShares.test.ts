@@ -44,12 +44,13 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
   await press('Fire Hall')
   await press('Done')
   expect(asksAtUnload()).toBe(true)
+  await fill(`Initial Order for ${nameOf(1001)}`, '2')
   await fill(`Other for ${nameOf(1001)}`, '5')
   await press('Save')
   await sees('Tracked order successfully saved.')
   await state.reload()
   await press('Troop Totals')
-  await sees('Fire Hall 8')
+  await sees('Fire Hall 10')
 
   await press('Manage Recipients')
   expect(document.querySelector('dialog :checked')).toBeNull()
@@ -60,7 +61,7 @@ test('a tracked share is posted, then put by its troop; recipients are added, gi
   await press('Save')
   await sees('Tracked order successfully updated.')
 
-  const girl = { id: girlOf(1001).id, quantity: { initial: 0, booth: 1, other: 5 } }
+  const girl = { id: girlOf(1001).id, quantity: { initial: 2, booth: 1, other: 5 } }
   expect(saves().map(({ method, path, body }) => [method, path, (body as TrackedBody).girls[0]])).toEqual([
     ['POST', '/webapi/api/cookie-shares/tracked', { ...girl, program_id: expect.any(Number) }],
     ['PUT', '/webapi/api/cookie-shares/tracked/1001', { ...girl, program_id: '' }],

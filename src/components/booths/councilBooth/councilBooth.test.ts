@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Document } from '@practice/council/documentRecords'
 import { holdBack } from '@practice/testing/answers'
 import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -61,14 +62,23 @@ test('a stored phone goes back as its field shows it, and troops still see the s
   })
 })
 
-test('a district\'s id doesn\'t stay when the booth is to be held for a service unit', async () => {
+test('a booth keeps for whom it is held, its type and its files; a district\'s id doesn\'t stay for a service unit', async () => {
   await server.signInAs('council')
+  server.practice.council.documents.set(9, { id: 9, name: 'Rules', ext: 'pdf' } as Document)
+  const notes = { troop: '', restricted: 'Ask for Walt' }
+  const { heldFor } = Object.assign(booth(4), { type: 'LOTTERY', notes, documents: [9] })
   await openScreen(`/councilBooth/${booth(4).id}`)
   await sees('North Fork')
+  await press('Save')
+  await sees('Save successful')
+  const { role, id, expiry_date } = heldFor!
+  expect(changes()[0]!.body).toMatchObject({
+    reservation: { role, id, expiry_date }, reservation_type: 'LOTTERY', notes, documents: [9],
+  })
   await press('Service Unit')
   await press('Save')
   await sees('Please choose for whom it is reserved.')
-  expect((changes()[0]!.body as { reservation: object }).reservation).not.toHaveProperty('id')
+  expect((changes()[1]!.body as { reservation: object }).reservation).not.toHaveProperty('id')
 })
 
 test('a booth that can\'t be read can\'t be saved', async () => {

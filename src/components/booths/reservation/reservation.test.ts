@@ -103,4 +103,6 @@ test('a reservation leaves the list only when the server has removed it', async 
   await seesNoMore('Big Sky Hardware')
   await sees('Miller')
   expect(reservations.has(id)).toBe(false)
+  await chooseInRow('Parish Hall', 'Booth Details')
+  await sees('Troop Secured Booth')
 })

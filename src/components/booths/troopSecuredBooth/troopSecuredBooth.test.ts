@@ -48,10 +48,13 @@ test('a new request holds its times itself', async () => {
   expect(server.requests).toEqual([])
 })
 
-test('a saved request changes in what was typed, and keeps its place, its contact and its times, the closed ones too', async () => {
+test('a saved request changes in what was typed, and keeps all else; closed times can only be read', async () => {
   const booth = hall()
-  const { address: { street, city, zip }, primary_contact: { role, contact }, slots } = booth
-  const before = { address: { street, city, zip }, primary_contact: { role, contact }, slots: [...slots], shared: true }
+  booth.notes.troop = 'Ring twice'
+  const { address: { street, city, zip }, primary_contact: { role, contact }, slots, notes } = booth
+  const before = {
+    address: { street, city, zip }, primary_contact: { role, contact }, slots: [...slots], notes: { ...notes }, shared: true,
+  }
   await server.signInAs('troop')
   rewriteAnswers('/timeslots', text => text.replaceAll('"editable":true', '"editable":false'))
   await openScreen(`/booths/troop-secured/${booth.id}`)
@@ -96,6 +99,14 @@ test('a further time of a saved request goes to the server at once', async () =>
   await times.onSaveAppointment()
   expect(times.grid.rows).toContainEqual(expect.objectContaining({ start_time: '19:00', end_time: '20:30' }))
   expect(hall().slots).toHaveLength(3)
+})
+
+test('a service unit only reads the request of its troop', async () => {
+  await server.signInAs('serviceunit')
+  await openScreen(`/booths/troop-secured/${hall().id}`)
+  await press('Appointment Times')
+  await sees(/Booth Details.*PENDING/)
+  await seesNoMore(/Save|Add Appointment Time|Edit/)
 })
 
 test('the council takes a shared booth over', async () => {

@@ -86,7 +86,9 @@ test('a product tells what is in it', async () => {
 })
 
 test('an order that waits for approval keeps its card and its customer', async () => {
-  await open(orderWhere(order => order.status === 'PENDING'))
+  const order = orderWhere(order => order.status === 'PENDING')
+  order.deliverTo.language = 'ES'
+  await open(order)
   await sees('Order Information')
   leaveEmail()
   await press('Next')
@@ -94,7 +96,14 @@ test('an order that waits for approval keeps its card and its customer', async (
   await press('Save')
   await sees('Manage Girl Orders')
   expect(lookUps()).toEqual([])
-  expect(server.sentBy('PUT')[0]!.body).toMatchObject({ status: 'ORDERED', paid: false, payment_method_id: 3, source: 'SOCIAL' })
+  expect(server.sentBy('PUT')[0]!.body).toMatchObject({
+    status: 'ORDERED',
+    paid: false,
+    payment_method_id: 3,
+    source: 'SOCIAL',
+    contact: { id: order.customer!.id },
+    delivery_contact: { language: 'ES' },
+  })
 })
 
 test('an order that is cancelled after a question is not paid, whatever was chosen', async () => {
@@ -222,13 +231,17 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   await press('Next')
   await sees('Home Address')
   await fill('Email Address', 'her.sister@mail.example')
+  await press('Save to my contact list')
   await press('Next')
   await fill('Trail Mints', '1')
   server.practice.failNext('/webapi/api/girl-orders', 504)
   await press('Save')
   await sees('the order may have been saved')
   const { body } = server.sentBy('POST')[0]!
-  expect(body).toMatchObject({ delivery_contact: { last_name: details.last_name, email: 'her.sister@mail.example' } })
+  expect(body).toMatchObject({
+    delivery_contact: { last_name: details.last_name, email: 'her.sister@mail.example' },
+    save_to_contact: true,
+  })
   expect(body).not.toHaveProperty('contact')
 })
 

@@ -152,6 +152,7 @@ describe('the screen', () => {
     const troop = troops.get(1002)!
     const girl = troop.girls[0]!
     const order = orders.ofTroop(troop).find(({ type }) => type === 'INITIAL')!
+    order.notes = 'By the gate'
     const credits = { ...order.credits, [girl.id]: { ...order.credits![girl.id], 1: 84 } }
     await openOrderOf(troop.id)
     await press(girlName(girl))
@@ -160,7 +161,7 @@ describe('the screen', () => {
     await press('Save')
     await sees('Order Saved and Submitted Successfully.')
     expect(server.changes('orders/initial')).toMatchObject([{ method: 'PUT', body: { order_id: order.id } }])
-    expect(order).toMatchObject({ status: 'SUBMITTED', credits, packages: sumOf(Object.values(credits)) })
+    expect(order).toMatchObject({ status: 'SUBMITTED', notes: 'By the gate', credits, packages: sumOf(Object.values(credits)) })
   })
 
   test('the switch goes back when the order stays submitted', async () => {

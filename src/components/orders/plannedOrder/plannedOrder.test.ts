@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
+import { state } from '@/app/state'
 import { testLimit } from './limit'
 import { byMonth, lengthOf } from './slotTexts'
 
@@ -124,6 +125,11 @@ describe('the screen', () => {
     await press('Approve')
     await seesNoMore('Please ensure all changes')
     await sees(/An error has occurred.*Save Approve.*Print Receipt/)
+
+    Object.assign(stored().to!, { owing: true })
+    await state.reload()
+    await press('Approve')
+    await sees('increase the receiving Troop\'s financial responsibility')
   })
 
   test('a stored one is deleted after a question, and the list of orders follows', async () => {
