@@ -1,4 +1,5 @@
 import { ref, shallowReactive, watchEffect } from 'vue'
+import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import {
   messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
@@ -27,6 +28,10 @@ export interface Done<T> {
   /** The user has gone to another screen meanwhile. */
   isLeft: boolean
 }
+
+/** How long a change may take: a picture of one's own takes its time on a slow line. */
+export const durationOf = (...values: unknown[]) =>
+  (values.some(value => String(value).startsWith('data:')) ? CONFIG.very_long_timeout : undefined)
 
 /** An action, and the screen that it began on. */
 interface Run extends ActOptions {

@@ -1,8 +1,7 @@
-import { CONFIG } from '@/app/config'
 import { confirm, notify } from '@/platform/dialogs'
 import { timeToRead } from '@/platform/messages'
 import type { ServerPage } from './page/ServerPage'
-import { act } from '@/services/requests/act'
+import { act, durationOf } from '@/services/requests/act'
 import {
   doneOnlyByResult, readFormResult, tellFormResult, type FormMessage, type FormResult,
 } from '@/services/requests/formResult'
@@ -19,8 +18,7 @@ export function formOperations(page: ServerPage, form: Omit<ServerForm, 'url'>, 
   }
 
   async function send(request: () => Promise<unknown>) {
-    // A form may carry a photo, which takes its time on a slow line.
-    const sent = await act(request, { failed: Message => tell([{ Message }]), duration: CONFIG.very_long_timeout })
+    const sent = await act(request, { failed: Message => tell([{ Message }]), duration: durationOf(...page.entries.values()) })
     if (!sent) return
     const result = readFormResult(sent.answer, asks && 1)
     // The form may have been left before its answer.

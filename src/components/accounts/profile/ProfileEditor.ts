@@ -1,10 +1,9 @@
-import { CONFIG } from '@/app/config'
 import { state, type Params } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { act } from '@/services/requests/act'
+import { act, durationOf } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import type { RoleInfo } from '@/services/session/sessionEntries'
-import { noPicture } from './picture'
+import { noPicture, pictureBody } from './picture'
 
 /** What both profile editors do alike. The form shows only once all is there, so that no answer overwrites what was typed. */
 export abstract class ProfileEditor {
@@ -40,8 +39,7 @@ export abstract class ProfileEditor {
   async onSaveButtonClicked() {
     const saved = await act(() => this.write(), {
       done: 'Your user profile has been updated',
-      // A photo takes its time on a slow line.
-      duration: CONFIG.very_long_timeout,
+      duration: durationOf(pictureBody(this.picture).image),
     })
     if (!saved) return
     // The next save must neither change the password again nor send the photo once more.

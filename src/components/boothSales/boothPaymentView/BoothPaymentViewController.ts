@@ -45,7 +45,6 @@ export class BoothPaymentViewController {
   grid
   /** Shows in place of the list. */
   detail?: BoothPaymentDetail | null
-  isDeciding = false
   readonly timeZone = new TimeZone()
 
   constructor(private readonly _service = boothPaymentViewService) {
@@ -58,7 +57,7 @@ export class BoothPaymentViewController {
 
   actionsOf(row: BoothPaymentRow, order?: PaymentOffer[]) {
     const steps: Record<PaymentOffer, () => unknown> = {
-      'Resend Receipt': () => act(() => this._service.resendEmail(row.id), { done: 'Email is sent successfully.' }),
+      'Resend Receipt': () => act(() => this._service.resendEmail(row.id), { row: row.id, done: 'Email is sent successfully.' }),
       'Approve/Cancel': () => this.selectFulfil(row.id),
       'View Details': () => this.selectFulfil(row.id),
       'Refund': () => this.selectRefund(row),
@@ -88,27 +87,26 @@ export class BoothPaymentViewController {
     const texts = i18n.getResource().common.confirmRefundPopup
     const text = is_virtual ? texts.virtual_message : texts.message
     if (!await confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })) return
-    if (await changeSale(() => this._service.patchRefund(id), texts.confirmRefundMessage)) await this.grid.reload()
+    if (await changeSale(id, this._service.patchRefund, texts.confirmRefundMessage)) await this.grid.reload()
   }
 
   private async selectMarkDelivery(id: number) {
-    if (!await changeSale(() => this._service.patchDelivered(id), 'Sale has been set as delivered. ')) return
+    if (!await changeSale(id, this._service.patchDelivered, 'Sale has been set as delivered. ')) return
     showFromTop()
     await this.grid.reload()
   }
 
-  private async decide(request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+  private async decide(request: SaleChange, done: string) {
     const { id } = this.detail!
-    this.isDeciding = true
-    const isAnswered = await changeSale(() => request(id), done)
-    this.isDeciding = false
-    if (isAnswered) this.backToListView()
+    if (await changeSale(id, request, done)) this.backToListView()
   }
 }
 
+type SaleChange = (id: number) => Promise<SaleChangeResult | null>
+
 /** Tells the user what became of it. True when the server has answered, also with "ERROR". */
-async function changeSale(request: () => Promise<SaleChangeResult | null>, done: string) {
-  const changed = await act(request)
+async function changeSale(id: number, request: SaleChange, done: string) {
+  const changed = await act(() => request(id), { row: id })
   if (!changed) return false
   const { status, errors } = changed.answer || {}
   if (status === 'ERROR') toast(firstMessage(changed.answer))

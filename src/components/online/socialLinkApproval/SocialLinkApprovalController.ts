@@ -8,7 +8,6 @@ import { socialLinkApprovalService, type ApprovalReply, type OrderToApprove } fr
 export class SocialLinkApprovalController extends LinkedPage {
   orderDetail?: OrderToApprove
   cookies: OrderedProduct[] = []
-  private isDeciding = false
 
   constructor(private readonly _service = socialLinkApprovalService) {
     super()
@@ -19,7 +18,7 @@ export class SocialLinkApprovalController extends LinkedPage {
   }
 
   get isDecided() { return !!this.orderDetail && this.orderDetail.status !== 'PENDING' }
-  get mayDecide() { return !!this.orderDetail && !this.isDecided && !this.isDeciding }
+  get mayDecide() { return !!this.orderDetail && !this.isDecided }
 
   onApprove() {
     return this.decide(this._service.postApprove, 'Order has been Approved. ')
@@ -32,9 +31,7 @@ export class SocialLinkApprovalController extends LinkedPage {
 
   private async decide(send: (id: string) => Promise<ApprovalReply | null>, done: string) {
     if (!this.mayDecide) return
-    this.isDeciding = true
     const sent = await act(() => send(this.id))
-    this.isDeciding = false
     if (!sent) return
     if (sent.answer?.error_message) toast(sent.answer.error_message)
     else toast(done, 'success')

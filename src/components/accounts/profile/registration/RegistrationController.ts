@@ -1,7 +1,6 @@
-import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { act } from '@/services/requests/act'
+import { act, durationOf } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { FailedAnswer } from '@/services/requests/http'
 import { latest } from '@/services/requests/latest'
@@ -64,8 +63,8 @@ export class RegistrationController {
   async submit() {
     if (!this.form.valid) return this.form.invalidate()
     const body = generatePostBody(this._token, this.registration, this.view === 'girl')
-    // A photo takes its time on a slow line, and the invitation is good for one submission only.
-    const sent = await act(() => this._registration.registerUser(body), { duration: CONFIG.very_long_timeout })
+    // The invitation is good for one submission only.
+    const sent = await act(() => this._registration.registerUser(body), { duration: durationOf(this.registration.picture.image) })
     if (sent) this.view = 'confirm'
   }
 

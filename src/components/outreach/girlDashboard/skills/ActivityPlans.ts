@@ -33,7 +33,8 @@ export class ActivityPlans {
   async onPlansChange(activity: ActivityPlanEntry, plans: boolean) {
     const done = `The activity has been successfully ${plans ? 'added to' : 'removed from'} your plan.`
     activity.plans = plans
-    const saved = await act(() => this._service.patchGirlActivityPlanPlans({ id: activity.id, plans }), { done })
+    const { id } = activity
+    const saved = await act(() => this._service.patchGirlActivityPlanPlans({ id, plans }), { done, row: id })
     if (!saved) activity.plans = !plans
   }
 
