@@ -1,3 +1,4 @@
+import type { TransferKind } from '@/services/session/sessionService'
 import { codes } from '@/services/vocabulary/codes'
 
 /**
@@ -14,8 +15,10 @@ export type Start = 'own' | 'girls' | 'unit' | 'units' | 'all' | 'none'
 /** Of two parties that are free to choose, one has to be the role's own, or of its own service unit. */
 type Tie = 'own' | 'unit'
 
-/** For each type how the giver begins, how the receiver begins, and what ties them to the role. */
-const table: Record<string, (`${Start} ${Start}` | `${Start} ${Start} ${Tie}`)[]> = {
+/** How the giver begins, how the receiver begins, and what ties them to the role. */
+type Rule = `${Start} ${Start}` | `${Start} ${Start} ${Tie}`
+
+const table: Record<Uppercase<TransferKind>, Rule[]> = {
   //     cupboard         troop              service unit        anybody else
   G2G: ['units units', 'girls girls', 'unit unit', 'units units'],
   C2C: ['all all own', 'none none', 'unit unit', 'all all'],
@@ -35,6 +38,7 @@ const columns: Record<string, number> = {
 
 export function transferRules(type: string, role = '') {
   const column = columns[role.toUpperCase()] ?? 3
-  const [from, to, tie] = (table[type]?.[column] ?? 'units units').split(' ') as [Start, Start, Tie?]
+  const rules: Partial<Record<string, Rule[]>> = table
+  const [from, to, tie] = (rules[type]?.[column] ?? 'units units').split(' ') as [Start, Start, Tie?]
   return { from, to, tie, isCupboard: column === 0 }
 }

@@ -4,6 +4,7 @@ import { codes } from '@/services/vocabulary/codes'
 import { i18n } from '@/services/vocabulary/i18n'
 import { showCents, toCents } from '@/services/tools/money'
 import { splitPackages } from '@/widgets/cookieCard/packages'
+import { transferTypeOf } from '../transferTypes'
 import { own, reader, type Reader } from './reader'
 import { strings } from './strings'
 
@@ -29,15 +30,12 @@ export interface TransferReceiptDetails {
 /** What something is called, and the texts that tell it. */
 export type Fact = [term: string, ...texts: string[]]
 
-/** Only these carry what was sold at booths. */
-const withBooths = ['T2G', 'G2T']
-
 /** What stands on the receipt of a transfer, made of what came in its address. */
 export function transferReceipt(details: unknown) {
   const { text, list } = reader(details)
   const uom = text('uom')
   const unit = String(own(i18n.getResource(strings).uom, uom) ?? '')
-  const hasBooths = withBooths.includes(text('headers.type'))
+  const { hasBooths } = transferTypeOf(text('headers.type'))
   const lines = list('cookies')
   const columns = hasBooths ? ['quantity', 'booth'] : ['quantity']
 

@@ -2,17 +2,30 @@ import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { openReceipt, printPlannedOrder } from '@/components/orders/receipt/receipt'
 import { toast } from '@/platform/messages'
-import { i18n } from '@/services/vocabulary/i18n'
+import type { TransferKind } from '@/services/session/sessionService'
+import { codes } from '@/services/vocabulary/codes'
 import type { IconName } from '@/elements/icons'
 import type { Id } from '@/services/vocabulary/id'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
+import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import { goToDivider } from '@/widgets/orders/goToDivider'
 import type { PartyContact } from '@/widgets/pickers/partyContact'
+import { transferTypeOf } from '../transferTypes'
 import { linesOf, partyOf, plannedOrderOf } from './receiptDetails'
-import { strings } from './strings'
 import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
-import { transfer, transferTypes } from './transferTypes'
+
+const transfer: OrderKind<TransferFields> = {
+  path: 'transfer',
+  title: 'Transfer Order',
+  name: 'Transfer order',
+  notesLabel: 'Order Notes',
+  fields: { type: 'sent', from_id: 'sent', to_id: 'sent', receipt_number: 'sent' },
+  unit: ({ transfer }, { type = '' }) => transfer?.[type.toLowerCase() as TransferKind] ?? codes.UNIT_OF_MEASURE_PACKAGES,
+  hasBooths: ({ type }) => transferTypeOf(type).hasBooths,
+  toWire: body => body,
+  buttons: ['canSave', 'canDelete'],
+}
 
 /** Cookies that move from a girl, a troop or a cupboard to another one. */
 export class TransferOrderController {
@@ -27,7 +40,6 @@ export class TransferOrderController {
   private outdated: (PartyContact | undefined)[] = []
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
-  readonly _text = i18n.getResource(strings)
 
   constructor(private _service = transferOrderService) {}
 
@@ -40,14 +52,13 @@ export class TransferOrderController {
       this.origin = stored
       this.showParties()
     } else {
-      this.transferTypeOptions = types.map(code => ({ code, value: this.getTransferTypeLabel(code) }))
+      this.transferTypeOptions = types.map(code => ({ code, value: transferTypeOf(code).label }))
       this.order.fields.type = types.find(code => code === transferType) ?? types[0]
     }
     this.isOpen = !!this.order.fields.type
   }
 
-  get type() { return transferTypes[this.order.fields.type ?? ''] ?? {} }
-  getTransferTypeLabel(code = this.order.fields.type ?? '') { return this._text.transfer_type[code] ?? code }
+  get type() { return transferTypeOf(this.order.fields.type) }
 
   /** It comes from a divider of booth sales. */
   get isDivided() { return !!this.origin.tovrin_divider_id }

@@ -1,3 +1,5 @@
+import type { TransferKind } from '@/services/session/sessionService'
+import { transferKinds, transferTypeOf } from '../../transferTypes'
 import type { OrderSearchQuery } from '../orderService'
 
 /** Each kind's code, in the order in which a search names them. */
@@ -24,13 +26,7 @@ export const kindLabels = {
 
 export const transferLabels = {
   all: 'All',
-  c2c: 'Cupboard to Cupboard',
-  g2g: 'Girl to Girl',
-  t2c: 'Troop to Cupboard',
-  t2t: 'Troop to Troop',
-  c2t: 'Cupboard to Troop',
-  g2t: 'Girl to Troop',
-  t2g: 'Troop to Girl',
+  ...Object.fromEntries(transferKinds.map(kind => [kind, transferTypeOf(kind).label])) as Record<TransferKind, string>,
 }
 
 export const transactionLabels = { all: 'All', troop: 'Troop', cupboard: 'Cupboard' }
@@ -47,7 +43,6 @@ export type MenuConfig = Record<Kind | 'all', boolean> & {
 const keysOf = <Key extends string>(record: Record<Key, unknown>) => Object.keys(record) as Key[]
 const flags = <Key extends string>(record: Record<Key, unknown>, on: boolean) =>
   Object.fromEntries(keysOf(record).map(key => [key, on])) as Record<Key, boolean>
-const transferTypes = keysOf(transferLabels).slice(1)
 
 /** Every kind on or off; orders of all parties either way. */
 export const everyKind = (on = false): MenuConfig =>
@@ -58,7 +53,7 @@ export const turnKind = (config: MenuConfig, kind: Kind): MenuConfig => ({ ...co
 export function turnTransfer(config: MenuConfig, flag: TransferFlag): MenuConfig {
   const on = !config.transfer[flag]
   const transfer = flag === 'all' ? flags(transferLabels, on) : { ...config.transfer, [flag]: on }
-  transfer.all = transferTypes.every(type => transfer[type])
+  transfer.all = transferKinds.every(type => transfer[type])
   // With `all` left on, a search would bring the transfers that were just unticked.
   return { ...config, all: config.all && transfer.all, transfer }
 }
@@ -66,7 +61,7 @@ export function turnTransfer(config: MenuConfig, flag: TransferFlag): MenuConfig
 export const chooseTransaction = (config: MenuConfig, flag: TransactionFlag): MenuConfig =>
   ({ ...config, transaction: { ...flags(transactionLabels, flag === 'all'), [flag]: true } })
 
-export const hasTransfers = ({ transfer }: MenuConfig) => transferTypes.some(type => transfer[type])
+export const hasTransfers = ({ transfer }: MenuConfig) => transferKinds.some(type => transfer[type])
 
 /** What the phone's selects show: each can name only one choice. */
 export function selectsOf(config: MenuConfig) {
@@ -74,14 +69,14 @@ export function selectsOf(config: MenuConfig) {
   const lastKind = keysOf(kindLabels).findLast(kind => config[kind] === true)
   return {
     orderType: all ? 'all' as const : hasTransfers(config) ? 'transfer' as const : lastKind ?? 'all' as const,
-    transferType: transfer.all ? 'all' : transferTypes.findLast(type => transfer[type]),
+    transferType: transfer.all ? 'all' : transferKinds.findLast(type => transfer[type]),
     transactionType: keysOf(transactionLabels).find(flag => transaction[flag]) ?? 'all',
   }
 }
 
 export function kindsQuery(config: MenuConfig): Pick<OrderSearchQuery, 'types' | 'transfer_types' | 'transaction_types'> {
   const { transfer, transaction } = config
-  const transfers = transfer.all ? ['ALL'] : transferTypes.filter(type => transfer[type]).map(type => type.toUpperCase())
+  const transfers = transfer.all ? ['ALL'] : transferKinds.filter(type => transfer[type]).map(type => type.toUpperCase())
   const kinds = keysOf(kindCodes).filter(kind => config[kind]).map(kind => kindCodes[kind])
   if (transfers.length) kinds.push('TRANSFER')
   const parties = [transaction.troop && 'T', transaction.cupboard && 'C'].filter(letter => typeof letter === 'string')
