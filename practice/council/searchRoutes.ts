@@ -150,18 +150,21 @@ const troopDetails = (troop: Troop): OrganizationDetails => ({
   quantity: onHand(troop.stock),
 })
 
-function cupboardDetails({ name, district, address, manager, stock, master }: Cupboard): OrganizationDetails {
+const keeperOf = ({ manager, address }: Cupboard) => ({ ...contactOf(manager, address), phone: { work: manager.phone } })
+
+function cupboardDetails(cupboard: Cupboard): OrganizationDetails {
+  const { name, district, address, stock, master } = cupboard
   return {
     name,
     cupboard_name: name,
     district_name: district.name,
-    contact: { ...contactOf(manager, address), phone: { work: manager.phone } },
+    contact: keeperOf(cupboard),
     address,
     capacity: master ? 2000 : 20_000,
     quantity: onHand(stock),
     ...(master && {
       master_cupboard: {
-        id: master.id, name: master.name, contact: contactOf(master.manager), address: master.address, planned_order_uom: 'CASES',
+        id: master.id, name: master.name, contact: keeperOf(master), address: master.address, planned_order_uom: 'CASES',
       },
     }),
   }

@@ -31,8 +31,11 @@ export class CmsController {
     const fit = () => {
       const { scrollX, scrollY } = window
       pinWindowHeights(page)
+      // Without the page in it, the app's own scrollbar may go, and would lend the frame its room.
+      frame.style.width = `${frame.clientWidth}px`
       frame.style.height = '0'
       frame.style.height = `${Math.max(page.documentElement.scrollHeight, page.body.scrollHeight)}px`
+      frame.style.width = ''
       window.scrollTo(scrollX, scrollY)
     }
     fit()

@@ -75,6 +75,7 @@ describe('the screen', () => {
     for (const name of ['Troop 40001', 'Apply']) await press(name)
     await sees('Please contact your Council Product Sale Team')
     for (const name of ['Open the lists', 'North Fork Library', 'Apply']) await press(name)
+    await sees(council.cupboards.get(501)!.address.street)
     await chooseTime()
     await press('One more Trail Mints')
     await press('Save')
