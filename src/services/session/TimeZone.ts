@@ -3,17 +3,18 @@ import { sessionService } from './sessionService'
 
 /** The council's time zone in words, for a title bar. It is asked for at once; a screen does without it if that fails. */
 export class TimeZone {
-  private readonly answer = ref('')
+  private readonly answer = ref<string>()
 
   constructor() {
     markRaw(this)
-    sessionService.getLoginUserTimezone().then((text) => { this.answer.value = text ?? '' }, () => {})
+    sessionService.getLoginUserTimezone().catch(() => '').then((text) => { this.answer.value = text ?? '' })
   }
 
-  get text() { return this.answer.value }
+  get text() { return this.answer.value ?? '' }
 
-  /** A subtitle of two lines, or of the one that is there. */
+  /** A subtitle of two lines, or of the one that is there. Until the answer, the zone's line is kept free. */
   above(line?: string) {
-    return [this.text, line].filter(Boolean).join('\n')
+    const isComing = this.answer.value === undefined
+    return [this.text, line].filter(text => text || isComing).join('\n')
   }
 }

@@ -42,6 +42,8 @@ export class CookieCounts {
   readonly rows: CookieCardRow[] = []
   /** Lines of products that the card doesn't list. Nobody can change them, so they go back as they came. */
   unlisted: CookieLine[]
+  /** In which the rows are shown. */
+  unit = ''
 
   /** `storedAmount` is what the stored lines cost, in dollars. */
   constructor(readonly storedLines: CookieLine[] = [], readonly storedAmount?: number | null) {
@@ -69,10 +71,17 @@ export class CookieCounts {
       ({ id, quantity: quantity ?? 0, boothQuantity: boothQuantity ?? 0 }))
   }
 
-  /** Makes a row of each product that is offered, with the packages that the order has of it, shown in a unit of measure. */
+  /**
+   * Makes a row of each product that is offered, with the packages that the order has of it, shown in a unit of measure.
+   * A row that is there already stays as it is: somebody may be typing in it.
+   */
   list(products: CookieProduct[], unit: string, isOffered: (product: CookieProduct, hasPackages: boolean) => boolean = () => true) {
     const lines = this.lines()
+    const kept = unit === this.unit ? [...this.rows] : []
+    this.unit = unit
     const rows = products.flatMap((product) => {
+      const row = kept.find(row => isSame(row, product))
+      if (row) return row
       const { quantity, boothQuantity } = lines.findLast(line => isSame(line, product)) ?? { quantity: 0, boothQuantity: 0 }
       return isOffered(product, quantity + boothQuantity > 0)
         ? {

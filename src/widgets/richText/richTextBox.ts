@@ -7,6 +7,8 @@ import { h, onScopeDispose, render } from 'vue'
 export function richTextBox(field: HTMLTextAreaElement | null) {
   if (!field) return
   const holder = document.createElement('div')
+  // It takes more room than the text area.
+  holder.dataset.late = ''
   field.after(holder)
   let isOver = false
   onScopeDispose(() => {
@@ -14,6 +16,7 @@ export function richTextBox(field: HTMLTextAreaElement | null) {
     render(null, holder)
   })
   import('./RichTextEditor.vue').then(({ default: RichTextEditor }) => {
+    delete holder.dataset.late
     if (!isOver) render(h(RichTextEditor, { field }), holder)
   }, () => holder.remove())
 }

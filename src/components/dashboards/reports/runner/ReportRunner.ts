@@ -38,13 +38,13 @@ export class ReportRunner {
   }
 
   async init() {
-    const { page, criteria } = this
+    const { page } = this
     if (page.value('ReportGroupID') === exportsGroup) this.fixFormat(plainData)
     this.allowInput(false)
+    const main = page.find<HTMLElement>('Main')
+    main?.toggleAttribute('data-late', true)
     try {
-      await criteria.build()
-      const entityId = (await sessionService.getMeInfo()).role?.entity_id
-      await restorePageFilters(page, criteria.cascade, readSavedCriteria(document.cookie, String(entityId)))
+      await this.fill().finally(() => main?.removeAttribute('data-late'))
     } catch (failure) {
       if (page.root.isConnected && !isSessionLost(failure)) {
         await alert('Report', 'The criteria of this report could not be loaded. Please press Reset to try again.')
@@ -53,6 +53,13 @@ export class ReportRunner {
     }
     this.allowInput(true)
     this.step = 'ready'
+  }
+
+  private async fill() {
+    const { page, criteria } = this
+    await criteria.build()
+    const entityId = (await sessionService.getMeInfo()).role?.entity_id
+    await restorePageFilters(page, criteria.cascade, readSavedCriteria(document.cookie, String(entityId)))
   }
 
   async run() {
