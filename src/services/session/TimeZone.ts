@@ -14,7 +14,6 @@ export class TimeZone {
 
   /** A subtitle of two lines, or of the one that is there. Until the answer, the zone's line is kept free. */
   above(line?: string) {
-    const isComing = this.answer.value === undefined
-    return [this.text, line].filter(text => text || isComing).join('\n')
+    return [this.answer.value ?? ' ', line].filter(Boolean).join('\n')
   }
 }
