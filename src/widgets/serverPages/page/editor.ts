@@ -34,8 +34,7 @@ export function join<Control extends HTMLElement>(
     field.value = sent(read())
     changed?.(read())
   }
-  // The mask tells of its own work with an event of the same name.
-  control.addEventListener('input', event => event instanceof CustomEvent || write())
+  control.addEventListener('input', write)
   return {
     control,
     get value() { return read() },

@@ -1,5 +1,6 @@
-import { Mask, MaskInput } from 'maska'
-import { readCommas } from '@/forms/kinds'
+import { replaceText } from '@/forms/caret'
+import { kinds, readCommas } from '@/forms/kinds'
+import { digitsOf } from '@/services/tools/phones'
 import { holderOf, join, noField, type Changed, type Ways } from './editor'
 import { firstDay } from './limits'
 
@@ -41,35 +42,27 @@ export function numberField(holder: HTMLElement, field: HTMLInputElement, change
 export const textBoxField = (holder: HTMLElement, field: HTMLInputElement, changed?: Changed) =>
   boxField(holder, field, 'text', { value: field.value }, changed)
 
-/**
- * A text in a fixed form. In the mask "0" takes a digit, "9" one that may be missing, and a letter what its rule allows;
- * the mask's other characters aren't sent.
- */
-export function textField(
+/** Digits that get their form while they are typed, and are sent without it. */
+function digitsField(
   holder: HTMLElement,
   field: HTMLInputElement,
-  mask: string,
-  rules: Record<string, RegExp> = {},
+  { typed }: { typed: (text: string, before: string) => string },
   changed?: Changed,
 ) {
-  const letters = Object.entries(rules).map(([letter, pattern]) => [letter, { pattern }])
-  const options = {
-    mask,
-    tokens: { 0: { pattern: /\d/ }, 9: { pattern: /\d/, optional: true }, ...Object.fromEntries(letters) },
-    tokensReplace: true,
-  }
-  const form = new Mask(options)
-  const editor = boxField(holder, field, 'text', { value: form.masked(field.value), inputMode: 'numeric' }, changed, {
-    read: () => form.unmasked(editor.control.value),
-    show: (value) => { editor.control.value = form.masked(value) },
+  let shown = typed(field.value, '')
+  const put = (text: string) => replaceText(editor.control, shown = text)
+  const editor = boxField(holder, field, 'text', { value: shown, inputMode: 'numeric' }, changed, {
+    read: () => digitsOf(typed(editor.control.value, shown)),
+    show: value => put(typed(value, '')),
   })
-  new MaskInput(editor.control, options)
+  editor.control.addEventListener('input', () => put(typed(editor.control.value, shown)))
+  // Where something was taken away or replaced, the form comes back when the field is left.
+  editor.control.addEventListener('change', () => put(typed(editor.control.value, '')))
   return editor
 }
 
-/** No area code begins with 1. */
 export const telephoneField = (holder: HTMLElement, field?: HTMLInputElement | null, changed?: Changed) =>
-  textField(holder, field ?? noField(holder), '(X00) 000-0000', { X: /[02-9]/ }, changed)
+  digitsField(holder, field ?? noField(holder), kinds.phoneDigits, changed)
 
 /** Dollars and cents, sent as they are shown. */
 export function priceField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
@@ -81,10 +74,8 @@ export function priceField(holder: HTMLElement, field: HTMLInputElement, changed
 export const makeDateField = (field: HTMLInputElement, changed?: Changed) => dateField(holderOf(field), field, changed)
 export const makeNumberField = (field: HTMLInputElement, changed?: Changed) => numberField(holderOf(field), field, changed)
 export const makePhoneField = (field: HTMLInputElement, changed?: Changed) => telephoneField(holderOf(field), field, changed)
-export const makeZipField = (field: HTMLInputElement, changed?: Changed) => makeMaskedField(field, '00000', {}, changed)
+export const makeZipField = (field: HTMLInputElement, changed?: Changed) => digitsField(holderOf(field), field, kinds.zipMask, changed)
 export const makePriceField = (field: HTMLInputElement, changed?: Changed) => priceField(holderOf(field), field, changed)
-export const makeMaskedField = (field: HTMLInputElement, mask: string, rules?: Record<string, RegExp>, changed?: Changed) =>
-  textField(holderOf(field), field, mask, rules, changed)
 
 const marks: Record<string, (field: HTMLInputElement) => unknown> = {
   'phone-us': makePhoneField, 'zip': makeZipField, 'numeric': makeNumberField, 'date-us': makeDateField,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { readCall } from './calls'
 import { addRequiredMarker, checkBoxField, loadSelect, makeRadioButtonField, radioButtonField } from './choiceFields'
-import { dateField, telephoneField } from './fields'
+import { dateField, makeMarkedFields, telephoneField } from './fields'
 import { foldPermissions } from './folds'
 import { ServerPage } from './ServerPage'
 
@@ -88,6 +88,19 @@ it('runs the change step also for a day that a screen sets, and sends none for n
   expect([page.value('Day'), changed.mock.lastCall]).toEqual(['11/5/2026', ['2026-11-05']])
   day.value = ''
   expect(page.value('Day')).toBe('')
+})
+
+it.each([
+  ['phone-us', '1.406.555.0142', '(406) 555-0142', '14065550199', '(406) 555-0199', '4065550199'],
+  ['zip', '59011-1234', '59011', 'MT 590', '590', '590'],
+])('gives a %s its form, and sends its digits', (mark, stored, shown, typed, formed, sent) => {
+  draw(`<p><input id="Entry" alt="${mark}" value="${stored}"></p>`)
+  makeMarkedFields(page.root)
+  const control = page.find('EntryEditor')!
+  expect(control.value).toBe(shown)
+  control.value = typed
+  for (const type of ['input', 'change']) control.dispatchEvent(new Event(type, { bubbles: true }))
+  expect([control.value, page.value('Entry')]).toEqual([formed, sent])
 })
 
 it('replaces a select\'s options, and marks a label once', () => {
