@@ -21,11 +21,18 @@ export interface ActOptions {
   duration?: number
   /** What it is about, as the row of a list. Only the same can't begin again while it is unanswered. */
   row?: unknown
+  /**
+   * What is open on the screen now, as a record or a dialog. An answer belongs to what was open when it was asked for:
+   * a change's `isLeft` says that something else is, and a read that would open something gives nothing back.
+   */
+  open?: () => unknown
+  /** What it is about, by name. It is said before the result when that comes to something else. */
+  about?: string
 }
 
 export interface Done<T> {
   answer: T
-  /** The user has gone to another screen meanwhile. */
+  /** The user has gone to another screen meanwhile, or has opened something else. */
   isLeft: boolean
 }
 
@@ -36,6 +43,9 @@ export const durationOf = (...values: unknown[]) =>
 /** An action, and the screen that it began on. */
 interface Run extends ActOptions {
   entry: number
+  opened?: unknown
+  /** The user has asked for something newer in its place. */
+  isOutdated?: boolean
   wait?: Wait
   whyHeld?: string
   wasPressedAgain?: boolean
@@ -107,18 +117,31 @@ state.beforeLeave((_to, { byUser, again }) => {
  */
 export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
   if (waitsForChange(options.row)) return
-  const run = { ...options, entry: state.entry }
+  const run = begin(options)
   unansweredChanges.add(run)
   return perform(work, run)
 }
 
-/** The same for what changes nothing: a read, an export, signing in or out. It holds back only what has the same `row`. */
+const begin = (options: ActOptions): Run => ({ ...options, entry: state.entry, opened: options.open?.() })
+const isLeft = ({ entry, open, opened }: Run) => state.entry !== entry || open?.() !== opened
+
+/**
+ * The same for what changes nothing: a read, an export, signing in or out. It holds back only what has the same `row`,
+ * until that has timed out. Of several reads that `open` something on a screen, only the newest counts.
+ */
 export async function waitFor<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
-  const same = options.row !== undefined && [...reads].find(({ row, entry }) => row === options.row && entry === state.entry)
+  const readsHere = [...reads].filter(({ entry }) => entry === state.entry)
+  const same = options.row !== undefined && readsHere.find(({ row, wait }) => row === options.row && !wait!.isOver)
   if (same) return void same.wait!.renew(same.wait!.text)
-  const run = { ...options, entry: state.entry }
+  for (const older of readsHere) {
+    if (!options.open || !older.open) continue
+    older.isOutdated = true
+    older.wait!.end()
+  }
+  const run = begin(options)
   reads.add(run)
-  return perform(work, run).finally(() => reads.delete(run))
+  const read = await perform(work, run).finally(() => reads.delete(run))
+  if (!run.open || (read && !read.isLeft)) return read
 }
 
 async function perform<T>(work: () => Promise<T>, run: Run) {
@@ -126,30 +149,34 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
   run.wait = wait(run.text, run.duration, markBusy())
   const { said } = messages
   const { authenticated } = state
-  const isLeft = () => state.entry !== run.entry
   try {
     const answer = await work()
-    const isLate = unansweredChanges.has(run) && (isLeft() || run.wait.isOver || run.wasPressedAgain)
+    if (run.isOutdated) return
+    const isLate = unansweredChanges.has(run) && (isLeft(run) || run.wait.isOver || run.wasPressedAgain)
     if (isLate) unseenChanges.value++
-    if (run.done) toast(run.done, 'success')
+    if (run.done) toast(named(run.done, run), 'success')
     else if (isLate) tellLateAnswer()
     moveOn(run)
-    return { answer, isLeft: isLeft() }
+    return { answer, isLeft: isLeft(run) }
   } catch (failure) {
+    if (run.isOutdated) return
     if (!(failure instanceof FailedAnswer)) console.error(failure)
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
     if (authenticated && isSessionLost(failure)) return
     if (mayBeSaved(failure)) unseenChanges.value++
-    if (mayBeSaved(failure)) toast(run.unanswered ?? firstMessage(failure), 'warning', timeToRead)
+    if (mayBeSaved(failure)) toast(named(run.unanswered ?? firstMessage(failure), run), 'warning', timeToRead)
     // The screen's own place for failures has gone with it, and what was said since is about another one.
-    else if (isLeft()) toast(firstMessage(failure), 'error', timeToRead)
+    else if (isLeft(run)) toast(named(firstMessage(failure), run), 'error', timeToRead)
     else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
   } finally {
     unansweredChanges.delete(run)
-    state.stay(isLeft())
+    state.stay(isLeft(run))
     run.wait.end()
   }
 }
+
+/** Says whose result it is, where the screen shows something else by now. */
+const named = (text: string, run: Run) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
 
 /** After the screen itself had its turn: it may have moved already. */
 function moveOn({ moveOn, entry }: Run) {

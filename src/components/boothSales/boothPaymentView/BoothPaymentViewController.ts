@@ -76,7 +76,7 @@ export class BoothPaymentViewController {
   }
 
   private async selectFulfil(id: number) {
-    const read = await waitFor(() => this._service.getVirtualBoothPayment(id))
+    const read = await waitFor(() => this._service.getVirtualBoothPayment(id), { open: () => this.detail })
     if (!read) return
     if (!read.answer) return toast()
     this.detail = read.answer
@@ -87,29 +87,30 @@ export class BoothPaymentViewController {
     const texts = i18n.getResource().common.confirmRefundPopup
     const text = is_virtual ? texts.virtual_message : texts.message
     if (!await confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })) return
-    if (await changeSale(id, this._service.patchRefund, texts.confirmRefundMessage)) await this.grid.reload()
+    if (await this.change(id, this._service.patchRefund, texts.confirmRefundMessage)) await this.grid.reload()
   }
 
   private async selectMarkDelivery(id: number) {
-    if (!await changeSale(id, this._service.patchDelivered, 'Sale has been set as delivered. ')) return
-    showFromTop()
+    const changed = await this.change(id, this._service.patchDelivered, 'Sale has been set as delivered. ')
+    if (!changed) return
+    if (!changed.isLeft) showFromTop()
     await this.grid.reload()
   }
 
-  private async decide(request: SaleChange, done: string) {
-    const { id } = this.detail!
-    if (await changeSale(id, request, done)) this.backToListView()
+  private async decide(request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+    const decided = await this.change(this.detail!.id, request, done)
+    if (decided && !decided.isLeft) this.backToListView()
   }
-}
 
-type SaleChange = (id: number) => Promise<SaleChangeResult | null>
-
-/** Tells the user what became of it. True when the server has answered, also with "ERROR". */
-async function changeSale(id: number, request: SaleChange, done: string) {
-  const changed = await act(() => request(id), { row: id })
-  if (!changed) return false
-  const { status, errors } = changed.answer || {}
-  if (status === 'ERROR') toast(firstMessage(changed.answer))
-  else toast((status === 'SUCCESS' && errors?.[0]?.message) || done, 'success')
-  return true
+  /** Tells the user what became of it. Gives something back when the server has answered, also with "ERROR". */
+  private async change(id: number, request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+    const about = `Booth Payment ${id}`
+    const changed = await act(() => request(id), { row: id, open: () => this.detail, about })
+    if (!changed) return
+    const { status, errors } = changed.answer || {}
+    const whose = changed.isLeft ? `${about}: ` : ''
+    if (status === 'ERROR') toast(whose + firstMessage(changed.answer))
+    else toast(whose + ((status === 'SUCCESS' && errors?.[0]?.message) || done), 'success')
+    return changed
+  }
 }

@@ -44,8 +44,8 @@ export class ShareSheet<Row extends GirlRow> {
 
   /** Gives the reply, unless it fails. */
   protected async save(request: () => Promise<OrderReply | null>, done: string, unanswered?: string) {
-    const saved = await act(request, { done, unanswered })
-    if (!saved) return
+    const saved = await act(request, { done, unanswered, open: () => this.troopId })
+    if (!saved || saved.isLeft) return
     const reply = saved.answer ?? {}
     this.takeRecord(reply)
     this.readOnly = true

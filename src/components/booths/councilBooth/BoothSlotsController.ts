@@ -51,8 +51,9 @@ export class BoothSlotsController {
     if (!time) return toast(incompleteSlot)
     const { success, errors } = this.texts
     const work = () => this._service.putTimeslotById(time, slot!.id)
-    if (!await act(work, { done: success.updateTimeSlot, failed: errors.update })) return
-    if (this.editor.slot === slot) this.editor.isOpen = false
+    const changed = await act(work, { done: success.updateTimeSlot, failed: errors.update, open: () => this.editor.opening })
+    if (!changed) return
+    if (!changed.isLeft) this.editor.isOpen = false
     await this.grid.reload()
   }
 

@@ -10,20 +10,21 @@ export class SlotEditor {
   date: Day | null = null
   start = noTime(null)
   end = noTime(null)
-  private openings = 0
+  /** Counts how often it was opened, and so tells one time from the next. */
+  opening = 0
 
   add() {
-    this.openings++
+    this.opening++
     Object.assign(this, { isOpen: true, slot: undefined, date: null, start: noTime(null), end: noTime(null) })
   }
 
   /** Shows the slot at once, and then what the server has of it, should that be newer. */
   async edit(slot: BoothTimeSlot, stored?: Promise<BoothTime | null>) {
-    const opening = ++this.openings
+    const opening = ++this.opening
     Object.assign(this, { isOpen: true, slot })
     this.show(slot)
     const time = await stored?.catch(() => null)
-    if (time && opening === this.openings && !isSameTime(time, slot)) this.show(time)
+    if (time && opening === this.opening && !isSameTime(time, slot)) this.show(time)
   }
 
   /** What was chosen; nothing while a part is missing. */

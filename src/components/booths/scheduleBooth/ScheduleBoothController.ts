@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { state } from '@/app/state'
+import { generalError } from '@/platform/firstStrings'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
 import { act, unseenChanges, waitFor } from '@/services/requests/act'
@@ -81,15 +82,22 @@ export class ScheduleBoothController {
   }
 
   async onSaveReservation() {
-    const { type, chosen } = this.choice!
+    const choice = this.choice!
+    const { type, chosen } = choice
     if (!chosen.length) return toast('Please select an appointment time.', 'warning')
     const request = { troop_id: this.troopId!, type, timeslots: chosen.map(({ id }) => id) }
-    const sent = await act(() => this._service.postBoothsReservation(request))
+    const about = this.location?.name
+    const sent = await act(() => this._service.postBoothsReservation(request), { open: () => this.choice, about })
     if (!sent) return
     void this.getKpis()
+    const whose = sent.isLeft ? `${about}: ` : ''
     const refused = (sent.answer ?? []).filter(({ status }) => status?.toUpperCase() === 'FAILED')
-    if (refused.length) return toast(refused.find(({ error_code }) => error_code)?.error_code)
-    toast(`You have successfully requested this ${type} booth`, 'success')
+    if (refused.length) return toast(whose + (refused.find(({ error_code }) => error_code)?.error_code ?? generalError))
+    toast(`${whose}You have successfully requested this ${type} booth`, 'success')
+    if (sent.isLeft) return
+    choice.giveUp(chosen)
+    // What she has chosen since is still to be saved.
+    if (choice.chosen.length) return
     this.choice = undefined
     this.followAddress()
   }

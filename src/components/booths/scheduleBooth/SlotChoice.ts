@@ -59,7 +59,13 @@ export class SlotChoice {
   /** A lottery takes any number of slots, and a second press gives one up. Else there is only one. */
   choose(slot: OfferedSlot, entry: MonthEntry) {
     if (this.type === 'FCFS') for (const month of this.months) month.chosen = []
-    entry.chosen = this.isChosen(slot) ? entry.chosen.filter(({ id }) => id !== slot.id) : [...entry.chosen, slot]
+    if (this.isChosen(slot)) this.giveUp([slot])
+    else entry.chosen = [...entry.chosen, slot]
+  }
+
+  giveUp(slots: OfferedSlot[]) {
+    const ids = slots.map(({ id }) => id)
+    for (const month of this.months) month.chosen = month.chosen.filter(({ id }) => !ids.includes(id))
   }
 }
 

@@ -1,5 +1,5 @@
 import { toast } from '@/platform/messages'
-import { act } from '@/services/requests/act'
+import { act, waitsForChange } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -38,7 +38,17 @@ export class RequestedTimes {
     return this.boothId ? this.grid.loaded : this.lastLocalId > 0
   }
 
+  /** A new request opens anew once it is saved, and only with what was sent. */
+  private get isFrozen() {
+    return !this.boothId && waitsForChange()
+  }
+
+  add() {
+    if (!this.isFrozen) this.editor.add()
+  }
+
   edit(slot: BoothTimeSlot) {
+    if (this.isFrozen) return
     return this.editor.edit(slot, this.boothId ? this._service.getTimeslotById(slot.id) : undefined)
   }
 
@@ -54,7 +64,7 @@ export class RequestedTimes {
   }
 
   async deleteTimeslot(slot: BoothTimeSlot) {
-    if (!await confirmDeletion('Delete Timeslot')) return
+    if (this.isFrozen || !await confirmDeletion('Delete Timeslot')) return
     const { id } = slot
     if (!this.boothId) return void (this.grid.rows = this.grid.rows.filter(other => other.id !== id))
     const { success, errors } = this.texts
@@ -69,8 +79,9 @@ export class RequestedTimes {
   }
 
   private async change(work: () => Promise<unknown>, done: string, failed?: string) {
-    if (!await act(work, { done, failed })) return
-    this.editor.isOpen = false
+    const changed = await act(work, { done, failed, open: () => this.editor.opening })
+    if (!changed) return
+    if (!changed.isLeft) this.editor.isOpen = false
     await this.grid.reload()
   }
 }

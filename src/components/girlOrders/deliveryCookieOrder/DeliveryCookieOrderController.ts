@@ -25,6 +25,8 @@ export class DeliveryCookieOrderController {
   checkForm = new FormRecord()
   email = ''
   private captcha?: Captcha
+  /** The captcha of the newest check: each serves for one. */
+  private sentCaptcha?: string
 
   invitation: CustomerInvitation = {}
   contact: CustomerContact = {}
@@ -54,22 +56,32 @@ export class DeliveryCookieOrderController {
     const captcha = this.captcha?.response()
     if (!captcha) return toast('Please enter Recaptcha. If you do not see Recaptcha, please reload page.', 'warning')
     const check = { captcha, email: this.email }
-    const send = () => (this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check))
-    await waitFor(send, { failed: this.onCheckFailed })
+    const send = () => {
+      this.sentCaptcha = captcha
+      return this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check)
+    }
+    await waitFor(send, { row: 'check', failed: () => this.onCheckFailed(check) })
   }
 
-  private onCheckFailed() {
+  /** She may have tried again after a long wait, have corrected her address, or be at her order already. */
+  private isOutdated({ captcha, email }: EmailCheck) {
+    return this.step !== 'email-validation' || captcha !== this.sentCaptcha || email !== this.email
+  }
+
+  private onCheckFailed(check: EmailCheck) {
+    if (this.isOutdated(check)) return
     this.captcha?.reset()
     toastIfNotAlready()
   }
 
   private async handOverToStore(check: EmailCheck) {
     const answer = await this._service.postBiscdirectValidateUser(this.invitationId, check)
-    if (!leaveFor(answer?.url ?? '')) toast('Invalid URL')
+    if (!this.isOutdated(check) && !leaveFor(answer?.url ?? '')) toast('Invalid URL')
   }
 
   private async openInvitation(check: EmailCheck) {
     const invitation = await this._service.postValidateUser(this.invitationId, check)
+    if (this.isOutdated(check)) return
     if (!invitation) throw new Error('The answer to the check is empty')
     this.invitation = invitation
     this.contact = invitation.contact ?? { email: check.email }

@@ -4,7 +4,7 @@ import { narrow } from '@/elements/narrow'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, unseenChanges } from '@/services/requests/act'
+import { act, unseenChanges, waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { readMimic } from '@/services/session/mimic'
@@ -43,7 +43,6 @@ export class ManageOrderController {
   private girlId = state.params.girlId as number | undefined
   private paymentEnded = false
   private shopLink?: string
-  private readonly _readOrder = latest(manageOrderService.getGirlOrderInformation)
   private readonly _readForCard = latest((grid: DataGrid<GirlOrder>) => grid.reload())
 
   constructor(private readonly _service = manageOrderService) {}
@@ -119,7 +118,10 @@ export class ManageOrderController {
     if (action === 'edit') return state.go('edit-delivery-girl-order', { id, previousState: 'manage-order' })
     if (action === 'resend') return this.resendEmail(id)
     if (action === 'cancel') void this.loadOrders()
-    const order = await this._readOrder(id).catch(() => undefined)
+    const open = () => this.view ?? this.change.asked
+    const read = await waitFor(() => this._service.getGirlOrderInformation(id), { open, failed: () => toastIfNotAlready() })
+    if (!read) return
+    const order = read.answer
     if (!order) toastIfNotAlready()
     else if (action === 'view') this.showOrderDetail(order)
     else if (action === 'contact') this.show({ name: 'update-contact', order })
@@ -160,9 +162,5 @@ export class ManageOrderController {
   private show(view?: View) {
     this.view = view
     showFromTop()
-  }
-
-  destroy() {
-    this._readOrder.cancel()
   }
 }

@@ -1,4 +1,5 @@
 import { confirm } from '@/platform/dialogs'
+import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act, waitFor } from '@/services/requests/act'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
@@ -46,7 +47,7 @@ export class ContactsController {
   }
 
   async editContactSelect(id: number) {
-    const loaded = await waitFor(() => this._service.getGirlContactInformation(id))
+    const loaded = await waitFor(() => this._service.getGirlContactInformation(id), { open: () => this.edited })
     if (loaded?.answer) this.open({ ...loaded.answer, id })
   }
 
@@ -64,9 +65,9 @@ export class ContactsController {
     const contact = this.edited!
     const saved = await act(async () => (contact.id === undefined
       ? this._service.createGirlContact(generateNewContactBody(contact, await girlOfScreen()))
-      : this._service.editGirlContact(generateContactBody(contact), contact.id)))
+      : this._service.editGirlContact(generateContactBody(contact), contact.id)), { open: () => this.edited, about: fullName(contact) })
     if (!saved) return
-    this.close()
+    if (!saved.isLeft) this.close()
     await this.grid.reload()
   }
 

@@ -94,8 +94,8 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
     const add = () => this._service.postAddRecipient({ troop_id: this.troopId!, program_name })
-    const added = await act(add, { row: program_name })
-    if (added) this.recipients.push({ id: added.answer.id, program_name })
+    const added = await act(add, { row: program_name, open: () => this.troopId })
+    if (added && !added.isLeft) this.recipients.push({ id: added.answer.id, program_name })
     return !!added
   }
 

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { confirm, openModal } from '@/platform/dialogs'
+import { confirm, dialogs, openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitFor } from '@/services/requests/act'
 import type { MeInfo } from '@/services/session/sessionService'
@@ -47,7 +47,7 @@ export class RowActions {
   }
 
   async goToTovrinDivider(dividerId: number) {
-    const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId))
+    const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId), { open: () => dialogs.at(-1) })
     if (!found) return
     const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
     await goToDivider({ troopId, reservationId, isVirtual })

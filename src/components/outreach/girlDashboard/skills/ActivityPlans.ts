@@ -54,11 +54,12 @@ export class ActivityPlans {
     const { id, skill, activityDescription: description } = this.activityModal!
     if (skill == null || !description) return toast('Skill/Description cannot be empty.', 'error')
     const activity = { skill_id: skill, description }
+    const open = () => this.activityModal
     const saved = id === undefined
-      ? await act(() => this._service.postGirlActivityPlan(activity), { done: 'Activity has been created.' })
-      : await act(() => this._service.putGirlActivityPlan(id, activity), { done: 'Activity has been updated.' })
+      ? await act(() => this._service.postGirlActivityPlan(activity), { done: 'Activity has been created.', open })
+      : await act(() => this._service.putGirlActivityPlan(id, activity), { done: 'Activity has been updated.', open })
     if (!saved) return
-    this.close()
+    if (!saved.isLeft) this.close()
     await this.activities.load()
   }
 

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/messages'
 import { act, waitFor } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { copyOf, withoutPictures, type RecognitionOrder } from '../portedOrder'
+import { copyOf, withoutPictures, type RecognitionGirlEntry, type RecognitionOrder } from '../portedOrder'
 import { recognitionOrderService } from '../recognitionOrderService'
 import { tell } from '../tell'
 
@@ -9,6 +9,8 @@ import { tell } from '../tell'
 export class RecognitionOrderDetailsController {
   order: RecognitionOrder
   isReviewed = false
+  /** The girl whose selections are on their way. Until they are there, nothing can be chosen for her. */
+  awaited?: RecognitionGirlEntry
 
   constructor(order: RecognitionOrder, private readonly _service = recognitionOrderService) {
     this.order = copyOf(order)
@@ -36,6 +38,7 @@ export class RecognitionOrderDetailsController {
 
   get heading() {
     const { order } = this
+    if (this.awaited) return `${this.awaited.Name} - Loading...`
     const plan = order.recognitionPlan_name
     const parts = this.isTroopPlan
       ? [order.troop_desc, '-', plan, '- [Sales -', order.troop_sales, ']']
@@ -45,13 +48,13 @@ export class RecognitionOrderDetailsController {
 
   /** The earlier girl's selections go to the server, and the chosen girl's come back. */
   async onGirlChosen() {
-    const { girl_id: chosen } = this.order
-    await waitFor(async () => {
-      const answer = await this._service.getRecPlanForGirls(withoutPictures(this.order))
-      if (!answer) return toast()
-      // After the wait has given up, another girl may have been chosen.
-      if (this.order.girl_id === chosen) this.order = { ...answer, currentGirl_id: chosen }
-    })
+    const { girl_id: chosen, girls } = this.order
+    const girl = this.awaited = girls?.find(({ GirlID }) => GirlID === chosen)
+    const read = await waitFor(() => this._service.getRecPlanForGirls(withoutPictures(this.order)))
+    if (this.awaited !== girl) return
+    this.awaited = undefined
+    if (read?.answer) this.order = { ...read.answer, currentGirl_id: chosen }
+    else if (read) toast()
     this.order.girl_id = this.order.currentGirl_id
   }
 

@@ -1,4 +1,4 @@
-import { confirm, notify } from '@/platform/dialogs'
+import { confirm, dialogs, notify } from '@/platform/dialogs'
 import { act, waitFor } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
@@ -99,7 +99,7 @@ export class RecognitionOrderListController {
   }
 
   private async open({ id }: Order) {
-    const read = await waitFor(() => this._service.get(id))
+    const read = await waitFor(() => this._service.get(id), { open: () => dialogs.at(-1) })
     const saved = read && await openOrderDetails(read.answer)
     if (saved && (saved.answer as { data?: unknown } | null)?.data !== null) await this.grid.reload()
   }
