@@ -64,6 +64,25 @@ test('a read with a row isn\'t begun twice at once, and holds nothing else back'
   expect(await Promise.all([first, ...others])).toMatchObject([{}, {}, {}])
 })
 
+test('a late answer belongs to what was open when it was asked for, and names it', async () => {
+  let shown = 'Miller\'s Market'
+  const open = () => shown
+  const { result, finish } = overdue({ open, about: shown, done: 'Saved.' })
+  let answer!: (text: string) => void
+  const older = waitFor(() => new Promise<string>((resolve) => { answer = resolve }), { open })
+  const newest = waitFor(async () => 'newest', { open })
+  expect(await newest).toMatchObject({ answer: 'newest' })
+  answer('older')
+  expect(await older).toBeUndefined()
+
+  const tooLate = waitFor(async () => 'read', { open })
+  shown = 'Big Sky Hardware'
+  expect(await tooLate).toBeUndefined()
+  finish()
+  expect(await result).toMatchObject({ isLeft: true })
+  expect(messages.text).toBe('Miller\'s Market: Saved.')
+})
+
 test('the very same change goes out once, also without `act`; a search goes out again', async () => {
   const search = () => baseRequester.invoke({ method: 'POST', url, data: {}, repeatable: true })
   await server.signInAs('troop')

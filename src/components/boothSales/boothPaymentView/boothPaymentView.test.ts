@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { BoothPayment } from '@practice/boothSales/boothSaleRecords'
+import { holdBack, outwait } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { narrow } from '@/elements/narrow'
@@ -91,4 +92,22 @@ test('a sale is delivered, its receipt sent again, and refunded after a warning'
   expect(sale.reservation.sold).toEqual({ 1: 0, 3: 0 })
   await press('View Details')
   await sees(/Paid ?:? No/)
+})
+
+test('a late approval leaves the sale open that was opened since, and says of which one it speaks', async () => {
+  await server.signInAs('troop')
+  await openScreen('/booths/boothCreditCardView')
+  const open = async (label: string) => {
+    await press(label)
+    await sees(/Booth Payment \d+/)
+    return /Booth Payment \d+/.exec(document.body.textContent)![0]
+  }
+  const approved = await open('Approve/Cancel')
+  const answer = holdBack('/approval/')
+  await outwait(() => press('Approve Sale'))
+  await press('Booth Payments')
+  const other = await open('View Details')
+  answer()
+  await sees(`${approved}: Sale has been approved.`)
+  await sees(other)
 })

@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { holdBack, outwait } from '@practice/testing/answers'
 import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { leaveFor } from '@/platform/outside'
 import { i18n } from '@/services/vocabulary/i18n'
 
@@ -90,6 +91,22 @@ test('a payment that goes through after all is told, and takes its order from un
   await press('OK')
   await sees('Delivery Details')
   await seesNoMore('$12.00')
+})
+
+test('the late answer to an earlier check takes nobody away from her payment', async () => {
+  await openScreen('/cookie-order?invitationId=english')
+  const send = globalThis.fetch
+  const answerFirst = holdBack('/validate/')
+  await outwait(() => check())
+  globalThis.fetch = send
+  captcha.response = 'practice-again'
+  await press('Submit')
+  await fill('Trail Mints', '2')
+  await press('Order & Pay Now')
+  await sees('Pay Now')
+  answerFirst()
+  await allAnswered()
+  await seesNoMore('Order & Pay Now')
 })
 
 test('who has ordered before sees that first', async () => {
