@@ -13,10 +13,14 @@ export class Loaded<T> extends Reading {
   private running?: Promise<T | undefined>
   private readonly deletions = new Deletions(async () => await this.load() !== undefined)
 
-  constructor(private readonly request: () => Promise<T | null | undefined>, private readonly onLoad?: (answer: T) => void) {
+  constructor(
+    private readonly request: () => Promise<T | null | undefined>,
+    private readonly onLoad?: (answer: T) => void,
+    { follows = true } = {},
+  ) {
     super()
     // There the user looks what became of a change whose answer came late or never.
-    if (getCurrentScope()) watch(unseenChanges, () => { if (this.running) void this.load() })
+    if (follows && getCurrentScope()) watch(unseenChanges, () => { if (this.running) void this.load() })
   }
 
   get value() {

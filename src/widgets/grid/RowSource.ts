@@ -1,4 +1,4 @@
-import { computed, getCurrentScope, onScopeDispose, shallowRef, toRaw, triggerRef, watch } from 'vue'
+import { computed, getCurrentScope, shallowRef, toRaw, triggerRef, watch } from 'vue'
 import type { GridOptions } from './bvDataGrid'
 import { unseenChanges } from '@/services/requests/act'
 import { Deletions } from '@/services/requests/Deletions'
@@ -15,7 +15,8 @@ export class RowSource<Row extends object> {
   private readonly hasList = shallowRef(false)
   private readonly deletions = new Deletions(() => this.reload())
   private newest?: Promise<boolean>
-  private isFollowing = false
+  /** It catches up also while it isn't shown. One that was made after a wait does so where it is shown. */
+  readonly follows = !!getCurrentScope()
 
   /** The rows as they were given: what a screen changes in its own reactive rows shows at once. */
   protected readonly given = computed(() => this.deletions.without(Array.from(this.list.value), row => this.keyOf(row)))
@@ -25,7 +26,7 @@ export class RowSource<Row extends object> {
   constructor(options: GridOptions<Row>) {
     this.options = options
     // A screen hides an empty list, and the first row may be the one that came late.
-    if (getCurrentScope()) this.follow()
+    if (this.follows) watch(unseenChanges, () => this.catchUp())
   }
 
   get rows(): readonly Row[] {
@@ -88,15 +89,9 @@ export class RowSource<Row extends object> {
     this.newest = undefined
   }
 
-  /**
-   * Until the calling scope ends, the list is read anew after each change whose answer came late or never: there the
-   * user looks whether it was saved.
-   */
-  follow() {
-    if (this.isFollowing) return
-    this.isFollowing = true
-    watch(unseenChanges, () => { if (this.newest || this.rows.length) void this.reload() })
-    onScopeDispose(() => { this.isFollowing = false })
+  /** After a change whose answer came late or never: there the user looks whether it was saved. */
+  async catchUp() {
+    if (this.newest || this.rows.length) await this.reload()
   }
 
   /**

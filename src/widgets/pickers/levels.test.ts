@@ -44,6 +44,14 @@ test('an answer to an earlier question never shows', async () => {
   expect(troop.results).toEqual([])
 })
 
+test('the search that follows a choice above goes by what stands in the box by now', async () => {
+  await server.signInAs('council')
+  const { troop } = createLevels(partyLevels)
+  troop.query = '40003'
+  await troop.performSearch()
+  expect([names(troop), troop.answered]).toEqual([['Troop 40003'], '40003'])
+})
+
 test('a failed search leaves the list as it was', async () => {
   await server.signInAs('council')
   const { troop } = createLevels(partyLevels)

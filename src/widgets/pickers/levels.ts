@@ -91,9 +91,11 @@ export function createLevels<Name extends string>(
     const below = names.filter(other => table[other].within?.includes(name))
     const next = below.filter(other => table[other].within?.at(-1) === name)
 
-    async function performSearch(query = '', aboveId?: Id) {
+    /** A search that comes of a choice above goes by what the user has typed since. */
+    async function performSearch(text?: string, aboveId?: Id) {
       const level = levels[name]
       if (aboveId !== undefined) [name, ...below].forEach(other => emptyLevel(levels[other]))
+      const query = text ?? level.query ?? ''
       const { results: held } = level
       level.searching = true
       const results = await newest(name, query, aboveId).catch(quietly).finally(() => { level.searching = false })
@@ -104,7 +106,7 @@ export function createLevels<Name extends string>(
       const selected = picked.length ? picked : stillListed(results, level)
       // Where the choice rules nothing new out, what stands below it still fits, and somebody may be choosing there.
       if (!isAllThereIs && String(selected) !== String(level.selected)) below.forEach(other => emptyLevel(levels[other]))
-      Object.assign(level, { results, selected })
+      Object.assign(level, { results, selected, answered: query })
       if (!goesOn(results, name)) return
       await Promise.all(next.map(other => levels[other]).filter(isUntouched).map(other => other.performSearch()))
     }
@@ -113,6 +115,7 @@ export function createLevels<Name extends string>(
     return {
       labels: { placeholder: types[type].name.toUpperCase(), title: `Select ${types[type].name}` },
       results: [],
+      answered: '',
       selected: [],
       query: '',
       readonly: false,

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { reactive } from 'vue'
+import { nextTick, reactive } from 'vue'
 import type { Id } from '@/services/vocabulary/id'
 import type { SearchListEntry } from './entries'
 import VelSearchList from './VelSearchList.vue'
@@ -75,6 +75,14 @@ test('an answer that comes while the user types on shows what fits by now', asyn
   expect(shown()).toEqual(['Elm', 'Zoë\'s Elm'])
 })
 
+test('entries that answer another text are still filtered by the one in the box', async () => {
+  const { list, shown, type } = show({ answered: '', performSearch: () => new Promise(() => {}) }, [])
+  await type('oak')
+  list.results = trees
+  await nextTick()
+  expect(shown()).toEqual(['Oak'])
+})
+
 test('a failed search is not taken for an answer', async () => {
   const asked: string[] = []
   const { list, wrapper, shown, type, rest } = show({
@@ -120,6 +128,16 @@ test('one entry at a time, or several', async () => {
   expect(all.element.checked).toBe(true)
   await all.trigger('change')
   expect([selected, several.clicks]).toEqual([[], [2, null, 1, 1, null]])
+})
+
+test('a tap on the only row that was found leaves it chosen, and a further one gives it up', async () => {
+  const { list, click } = show({ performSearch: async () => {} })
+  Object.assign(list, { results: trees.slice(0, 1), selected: [1] })
+  await nextTick()
+  await click('Elm')
+  expect(list.selected).toEqual([1])
+  await click('Elm')
+  expect(list.selected).toEqual([])
 })
 
 test('a read-only list changes nothing', async () => {

@@ -33,14 +33,17 @@ export function grouped(entries: SearchListEntry[], labels?: Record<string, stri
 export interface PickerLevel {
   labels: { placeholder: string, title: string, next?: string }
   results: SearchListEntry[]
+  /** The text that the results were searched by. */
+  answered?: string
   selected: Id[]
   query?: string
   readonly?: boolean
   searching?: boolean
   sortKeys?: Record<string, string>
   /** Fills the results, and ends then. An id says that the level above was changed to it just now. */
-  performSearch?: (query: string, aboveId?: Id) => Promise<unknown>
+  performSearch?: (query?: string, aboveId?: Id) => Promise<unknown>
 }
 
 /** Takes away what belonged to another choice. */
-export const emptyLevel = (level: PickerLevel) => Object.assign(level, { results: [], selected: [], query: '', searching: false })
+export const emptyLevel = (level: PickerLevel) =>
+  Object.assign(level, { results: [], answered: '', selected: [], query: '', searching: false })

@@ -27,7 +27,7 @@ const keyOf = ({ type, id }: { type: string, id: number }) => `${type} ${id}`
 /** The inventory of the organisation on view, and the way down the council's tree and up again. */
 export class Inventory {
   /** Loading it starts over at the user's own organisation. */
-  readonly own = new Loaded(() => this.fetchOwn(), own => this.show([own]))
+  readonly own = new Loaded(() => this.fetchOwn(), own => this.show([own]), { follows: false })
   /** `search` is the text in the field, `searched` the one that has been applied. */
   readonly filter = shallowReactive({ radio: 'ALL' as RowChoice, search: '', searched: '' })
   /** `path` leads from the user's own organisation to the one on view. */
@@ -101,9 +101,11 @@ export class Inventory {
   }
 
   private show(path: Organization[]) {
-    Object.assign(this.filter, { radio: 'ALL', search: '', searched: '' })
+    const isRefreshed = path.length === 1 && this.shown.path.length === 1
+    if (!isRefreshed) Object.assign(this.filter, { radio: 'ALL', search: '', searched: '' })
     this.shown.path = path
     this.shown.grid = this.generateOrganizationGrid()
+    this.applyFilter()
   }
 
   private generateOrganizationGrid() {

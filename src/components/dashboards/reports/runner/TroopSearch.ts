@@ -14,7 +14,10 @@ export class TroopSearch {
     this.find = service.searchTroop
     const findNewest = latest(service.searchTroop)
     this.box.setAttribute('parameterid', troops.id)
-    troops.addEventListener('change', () => { this.box.value = '' })
+    troops.addEventListener('change', () => {
+      findNewest.cancel()
+      this.box.value = ''
+    })
     this.box.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter') return
       event.preventDefault()
@@ -35,7 +38,8 @@ export class TroopSearch {
     if (id === -1 || typeof id !== 'number') return false
     this.troops.replaceChildren(toOption({ Val: id, Display: text }), toOption({ Val: -1, Display: '[All]' }))
     this.troops.selectedIndex = 0
-    this.box.value = ''
+    // What was typed since is the next search.
+    if (this.box.value === text) this.box.value = ''
     await this.cascade.filterDropDowns(this.troops, id, { inTurn })
     return true
   }
