@@ -6,6 +6,7 @@ import { menuFor } from '@practice/council/menu'
 import type { RoleName } from '@practice/council/model'
 import type { MenuItem } from '@/services/session/sessionEntries'
 import type { Journey, journey } from './journey'
+import { watchControls } from './movedControls'
 
 const accounts: [username: string, role: RoleName][] = [
   ['girl', 'Girl'], ['troop', 'Troop'], ['cupboard', 'Cupboard'], ['serviceunit', 'Service Unit'], ['council', 'Council'],
@@ -57,10 +58,13 @@ async function tour({ page, signIn, open }: Journey, addresses: string[], userna
     await page.locator('.velHeader').waitFor()
   }
   const own = { ...page.viewportSize()!, text: '' }
+  const movesDuring = await watchControls(page)
   for (const address of addresses) {
-    await open(address)
-    await settled()
-    expect.soft([...await flawsOf(page), ...await misfitsOf(page)], address).toEqual([])
+    const moves = await movesDuring(async () => {
+      await open(address)
+      await settled()
+    })
+    expect.soft([...moves, ...await flawsOf(page), ...await misfitsOf(page)], address).toEqual([])
     for (const other of otherWindows(own.width)) {
       await resize(page, other)
       expect.soft(await misfitsOf(page), `${address}, ${other.name}`).toEqual([])

@@ -32,23 +32,31 @@ export abstract class TroopItemBaseController {
 
   async init() {
     this.loadChoices()
-    this._sessionService.getMeInfo().then(({ role }) => { this.role = role?.role ?? '' }, () => {})
-    const troop = await this.draft.load(async () => setTroopInfoDefaultValues(await this.read()))
+    // They decide which fields there are.
+    const beside = Promise.all([this.loadRole(), this.loadPreferences()])
+    const troop = await this.draft.load(async () => setTroopInfoDefaultValues(await this.read().finally(() => beside)))
     if (!troop) return
     this.prepare(troop)
     this.plans.loadFor(troop)
   }
 
   loadChoices() {
-    // Without the preferences there is no early plan to show, and the form works all the same.
-    this._sessionService.getCouncilPreferences().then((preferences) => {
-      this.allowsEarlyPlan = preferences.allowsEarlyRecognitionPlan === true
-      this.owingQuestion = owingQuestions[preferences.fundowingdisplaywarning ?? 0] ?? ''
-    }, () => {})
     void this.troopLevels.load(this._troopService.getTroopLevels)
     void this.serviceUnits.load(this._troopService.getServiceUnits)
     if (this.draft.record) this.plans.loadFor(this.draft.record)
     else void this.plans.loadAllProceedPlans()
+  }
+
+  private async loadRole() {
+    const me = await this._sessionService.getMeInfo().catch(() => undefined)
+    this.role = me?.role?.role ?? ''
+  }
+
+  /** Without them there is no early plan to show, and the form works all the same. */
+  private async loadPreferences() {
+    const preferences = await this._sessionService.getCouncilPreferences().catch(() => undefined)
+    this.allowsEarlyPlan = preferences?.allowsEarlyRecognitionPlan === true
+    this.owingQuestion = owingQuestions[preferences?.fundowingdisplaywarning ?? 0] ?? ''
   }
 }
 

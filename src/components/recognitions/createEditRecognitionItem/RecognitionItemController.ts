@@ -22,6 +22,8 @@ export class RecognitionItemController {
   /** Of a stored item, there is none until it has been read. */
   draft = this._params.id ? undefined : new ItemDraft()
   readonly reading = new Reading()
+  /** All that the form offers has come, or won't. */
+  hasOptions = false
   isCouncil = false
   recognitionItemTypes: Options = []
   clothingTypes: Options = []
@@ -30,12 +32,15 @@ export class RecognitionItemController {
 
   constructor(private readonly _service = createEditRecognitionItemService, private readonly _session = sessionService) {}
 
-  init() {
-    void isAdministrator().then((isAdmin) => { this.isCouncil = isAdmin === false })
-    void optionsOf(this._service.getRecognitionItemTypes()).then((types) => { this.recognitionItemTypes = types })
-    void optionsOf(this._service.getClothingTypes()).then((types) => { this.clothingTypes = types })
-    void this.loadPatchOptions()
+  async init() {
     if (this._params.id) void this.loadRecognitionItem()
+    await Promise.all([
+      isAdministrator().then((isAdmin) => { this.isCouncil = isAdmin === false }),
+      optionsOf(this._service.getRecognitionItemTypes()).then((types) => { this.recognitionItemTypes = types }),
+      optionsOf(this._service.getClothingTypes()).then((types) => { this.clothingTypes = types }),
+      this.loadPatchOptions(),
+    ])
+    this.hasOptions = true
   }
 
   /** Of one of the maker's items a council sets only how it is earned. */

@@ -20,7 +20,8 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   /** The order stood before the screen opened, so its troop is not to be chosen. */
   readonly isOpened = !!state.params.orderId
   notes = ''
-  programmeName = ''
+  /** A blank one keeps its line free. */
+  programmeName = '\u00A0'
   actions?: Partial<OrderActions> = { saveable: true }
   /** Where the division that made the order stands. */
   divider?: { isVirtual: boolean, reservationId?: number | null }
@@ -31,7 +32,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   }
 
   init() {
-    this._session.getCouncilPreferences().then(({ cookieShare }) => { this.programmeName = cookieShare?.name ?? '' }, () => {})
+    this._session.getCouncilPreferences().then(({ cookieShare }) => { this.programmeName = cookieShare?.name || '\u00A0' }, () => {})
     if (this.isOpened) void this.open()
   }
 
