@@ -45,7 +45,6 @@ export class FormRecord {
 
   /** Shows every error, also those of fields that nobody has touched. */
   invalidate() {
-    this.changed = true
     for (const field of this.controls) Object.assign(field, { changed: true, typing: false })
   }
 

@@ -1,9 +1,10 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, provide } from 'vue'
 import { state, type Leaving } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
 import { isChanging } from '@/services/requests/act'
-import type { FormRecord } from './form'
+import { formKey, type FormRecord } from './form'
+import { holdsEntries, newestEntry } from './entries'
 
 interface Watched {
   form: FormRecord
@@ -19,14 +20,11 @@ const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPr
 /** The open question; a second press on Back gets the same answer. */
 let asked: Promise<boolean> | undefined
 
-/** Counts what the user enters. Many controls are pressed, not typed into. */
-let entries = 0
-for (const type of ['input', 'change', 'click']) {
-  document.addEventListener(type, ({ target }) => { if ((target as Element).closest('form, dialog')) entries++ }, true)
-}
-
-/** The moves that the user has agreed to, and how much she had entered then. */
+/** The moves that the user has agreed to, and what she had entered by then. */
 const agreedAt = new WeakMap<Leaving, number>()
+
+/** The ways to an earlier step of the shown screen, the newest last. */
+const stepsBack = new Set<() => (() => unknown) | undefined>()
 
 function warningFor(name: string) {
   const loss = 'By leaving this page, all unsaved changes will be lost.'
@@ -35,9 +33,16 @@ function warningFor(name: string) {
   return isChanging() ? 'Your last change has had no answer yet, and may still be saved.' : loss
 }
 
+state.beforeLeave((_to, { isBack }) => {
+  const goBack = isBack && [...stepsBack].map(find => find()).findLast(way => way)
+  // The browser returns to this screen first.
+  if (goBack) setTimeout(goBack)
+  return !goBack
+})
+
 state.beforeLeave(async ({ name }, how) => {
-  const loses = [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
-  if (!loses || agreedAt.get(how) === entries) return true
+  const loses = holdsEntries() || [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
+  if (!loses || agreedAt.get(how) === newestEntry()) return true
   const isAgreed = await (asked ??= confirm({
     title: 'Are you sure you want to leave this page?',
     text: warningFor(name),
@@ -45,12 +50,12 @@ state.beforeLeave(async ({ name }, how) => {
     no: 'Cancel',
     mustAnswer: true,
   }).finally(() => { asked = undefined }))
-  if (isAgreed) agreedAt.set(how, entries)
+  if (isAgreed) agreedAt.set(how, newestEntry())
   return isAgreed
 })
 
 window.addEventListener('beforeunload', (event) => {
-  if (restarting || !(isChanging() || [...watched].some(isUnsaved))) return
+  if (restarting || !(isChanging() || holdsEntries() || [...watched].some(isUnsaved))) return
   event.preventDefault()
   // What older web views go by.
   event.returnValue = true
@@ -61,4 +66,16 @@ export function useLeaveGuard(form: FormRecord, allowed = '') {
   const entry = { form, allowed }
   watched.add(entry)
   onScopeDispose(() => watched.delete(entry))
+}
+
+/** For work in several steps: what is entered in any of them counts until the screen is left. */
+export function useStepsOf(form: FormRecord) {
+  provide(formKey, form)
+  useLeaveGuard(form)
+}
+
+/** The phone's Back does what the screen's own Back does, while `find` finds one. */
+export function useStepBack(find: () => (() => unknown) | undefined) {
+  stepsBack.add(find)
+  onScopeDispose(() => stepsBack.delete(find))
 }

@@ -59,6 +59,9 @@ export const mayBeSaved = (failure: unknown) =>
 export const onPulse = new Set<() => void>()
 export const pulse = () => onPulse.forEach(listener => listener())
 
+/** Run after every change that the server has taken, with the moment in which it was sent. */
+export const onSaved = new Set<(askedAt: number) => void>()
+
 /** Each may let a request wait until the session is settled, and refuse it. */
 export const beforeSending = new Set<(request: HttpRequest) => Promise<void> | undefined>()
 
@@ -125,6 +128,7 @@ async function exchange(request: HttpRequest): Promise<unknown> {
   if (!response.ok) throw new FailedAnswer(request, response.status, read(text))
   // Where data was asked for, a page comes from something on the way: a hotspot's sign-in, a proxy.
   if (!request.page && isPage(text)) throw new FailedAnswer(request)
+  if (isChange(request)) onSaved.forEach(listener => listener(askedAt))
   return request.page ? text : read(text)
 }
 

@@ -1,3 +1,4 @@
+import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { toCents } from '@/services/tools/money'
@@ -8,6 +9,7 @@ export type SaleStep = typeof saleSteps[number]
 
 /** The road of every sale by card: where it takes place, which cookies, the card. */
 export class CardSale {
+  readonly form = new FormRecord()
   step: SaleStep = 'place'
   cookieCounts = new CookieCounts()
   cardZipCode = ''

@@ -1,5 +1,4 @@
 import { state } from '@/app/state'
-import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import type { TroopOrderPreference } from '@/services/session/sessionService'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
@@ -12,7 +11,6 @@ import { joined } from './joined'
 export class VirtualBoothPaymentController extends CardSale {
   readonly preference = state.params.preference as TroopOrderPreference | undefined
   readonly isPickupSaleType = state.params.saleType === 'PICKUP'
-  readonly form = new FormRecord()
   readonly contact: CustomerContact = {}
   selectedBoothId?: string | null
   allowSms = false

@@ -112,6 +112,7 @@ export class DeliveryCookieOrderController {
     const { unanswered } = i18n.getResource(strings).form
     const placed = await act(() => this._service.postDeliveryOrder(order), { unanswered })
     if (!placed) return
+    this.orderForm.markSubmitted()
     this.orderConfirmationNumber = placed.answer?.order_number
     this.show('cookie-order-confirmation')
   }

@@ -50,7 +50,7 @@ export class CustomerDetails {
     return await this.lookingUp ?? false
   }
 
-  private get names() {
+  get names() {
     return fullName(this.deliveryContact)
   }
 

@@ -20,6 +20,8 @@ type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-sele
 
 const mayBeSaved = 'No answer has come, and the order may have been saved. Look for it in your orders before you save again.'
 
+const forGood = { replace: true }
+
 /** Only the shown step asks before it is left, so it answers for what is unsaved in the other. */
 function carryChanges(from: FormRecord, to: FormRecord) {
   to.changed ||= from.changed
@@ -164,11 +166,12 @@ export class DeliveryGirlOrderController {
     if (this.step === 'loading') this.show('saved')
   }
 
+  /** The way back skips the form: it would begin a second order. */
   private async orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {
     const id = this.loaded?.id ?? order_number
-    if (takesCard) return state.go('pay-delivery-girl-order', { id, displayCreditCard: true })
-    if (!receipt) return state.go('manage-order')
-    if (receipt.customer_owes) return state.go('pay-delivery-girl-order', { id, receipt })
+    if (takesCard) return state.go('pay-delivery-girl-order', { id, displayCreditCard: true }, forGood)
+    if (!receipt) return state.go('manage-order', {}, forGood)
+    if (receipt.customer_owes) return state.go('pay-delivery-girl-order', { id, receipt }, forGood)
     this.show('order-complete')
   }
 

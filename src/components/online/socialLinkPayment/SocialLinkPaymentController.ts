@@ -1,5 +1,4 @@
 import { state } from '@/app/state'
-import { FormRecord } from '@/forms/form'
 import { waitFor } from '@/services/requests/act'
 import { sessionService, type GirlOrderPreference } from '@/services/session/sessionService'
 import type { CustomerContact } from '@/widgets/customer/customerContact'
@@ -10,7 +9,6 @@ import { socialLinkPaymentService } from './socialLinkPaymentService'
 /** A customer orders cookies that the girl delivers. The card is charged once her caregiver approves. */
 export class SocialLinkPaymentController extends CardSale {
   preference = state.params.preference as GirlOrderPreference | undefined
-  form = new FormRecord()
   contact: CustomerContact = {}
   private readonly id = String(state.params.id ?? '')
 
@@ -49,7 +47,7 @@ export class SocialLinkPaymentController extends CardSale {
   }
 
   onAllDone() {
-    this.form = new FormRecord()
+    this.form.markSubmitted()
     this.contact = {}
     this.cookieCounts.clear()
     this.cardZipCode = ''

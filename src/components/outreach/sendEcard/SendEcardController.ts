@@ -31,6 +31,7 @@ export class SendEcardController {
   includesVideo = false
   cookieList: CookieChoice[] = []
   readonly message = { EN: newMessage('EN'), ES: newMessage('ES') }
+  readonly form = new FormRecord()
   readonly addForm = new FormRecord()
   addGirlContactInfo: CustomerContact = { language: 'EN' }
 
@@ -134,7 +135,9 @@ export class SendEcardController {
 
   async ecardDelivery() {
     const sent = await act(() => this._service.postEcards(this.generateEcardsBody()), { unanswered: mayBeSent })
-    if (sent) this.show('complete')
+    if (!sent) return
+    this.form.markSubmitted()
+    this.show('complete')
   }
 
   private generateEcardsBody(): EcardSendRequest {
