@@ -60,7 +60,7 @@ test('a guard keeps the user on the screen until it is removed', async () => {
   expect([state.name, state.authenticated]).toEqual(['login', false])
 })
 
-test('a guard is asked again once the next screen is there: what was entered meanwhile may keep her', async () => {
+test('a guard is asked once the next screen is there: what was entered meanwhile may keep her', async () => {
   let arrive: (part: { default: object }) => void = () => {}
   const late = new Promise<{ default: object }>((resolve) => { arrive = resolve })
   router.addRoute({ name: 'receipt', path: '/late', component: () => late })

@@ -6,7 +6,7 @@ import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, 
 
 export type { Params }
 
-/** How a screen is left. One record stands for one move, however often its guards are asked. */
+/** How a screen is left. */
 export interface Leaving {
   /** Back or a link. */
   byUser: boolean
@@ -17,8 +17,8 @@ export interface Leaving {
 }
 
 /**
- * Asked before the app leaves a screen; false keeps the user on it. It is asked again once the next screen's files are
- * there: much can be typed until then.
+ * Asked before the app leaves a screen; false keeps the user on it. It is asked once the next screen's files are there:
+ * until then, she may go on typing, or pay.
  */
 export type LeaveGuard = (to: ScreenRoute, how: Leaving) => boolean | Promise<boolean>
 
@@ -155,13 +155,15 @@ export function createState(features: Feature[], others?: Loader): Router {
     const name = instead(routeOf(String(to.name)))
     if (name) return { name, replace: true }
   })
-  router.beforeEach(async (to, from) => {
+  router.beforeEach((to, from) => {
     leavings.set(to, leavingBy(steps, to))
     steps = 0
-    if (!await mayMove(to, from)) return false
-    fetchFor(to)
+    if (!isHere(to, from)) fetchFor(to)
   })
-  router.beforeResolve(mayMove)
+  router.beforeResolve((to, from) => {
+    endFetching(to)
+    return renaming || !!moveTo(to)?.unasked || isHere(to, from) || askGuards(String(to.name), leavings.get(to)!)
+  })
   router.afterEach((to, from, failure) => {
     endFetching(to)
     const route = routes.get(String(to.name))
@@ -187,9 +189,6 @@ function leavingBy(steps: number, to: RouteLocation): Leaving {
   const again = () => (steps ? window.history.go(steps) : void router.push(to.fullPath))
   return { byUser, isBack: byUser && steps < 0, again }
 }
-
-const mayMove = (to: RouteLocation, from: RouteLocation) =>
-  renaming || !!moveTo(to)?.unasked || isHere(to, from) || askGuards(String(to.name), leavings.get(to)!)
 
 async function askGuards(name: string, how: Leaving) {
   for (const guard of [...guards]) if (!await guard(routeOf(name), how)) return false

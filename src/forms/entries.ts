@@ -3,7 +3,6 @@ import { isAnswer, markEntry } from '@/services/requests/moments'
 
 /** When something was entered last, by the form or the dialog that holds it. */
 const entered = new Map<Element, number>()
-let newest = 0
 /** When the newest change was sent that the server has taken. What was entered by then is saved. */
 let savedAt = 0
 onSaved.add((askedAt) => { savedAt = askedAt })
@@ -18,19 +17,10 @@ const holderOf = (control: Element) => control.closest('form') ?? (control.match
 function note({ target }: Event) {
   // What an answer fills in isn't hers.
   if (!(target instanceof Element) || isAnswer()) return
-  newest = markEntry()
   const holder = holderOf(target)
-  if (holder && !target.closest(needsNoGuard)) entered.set(holder, newest)
+  if (holder && !target.closest(needsNoGuard)) entered.set(holder, markEntry())
 }
 for (const type of ['input', 'change']) document.addEventListener(type, note, true)
-
-// Many controls are pressed, not typed into.
-document.addEventListener('click', ({ target }) => {
-  if (target instanceof Element && target.closest('form') && !isAnswer()) newest = markEntry()
-}, true)
-
-/** When the user has entered something last, with whatever control. */
-export const newestEntry = () => newest
 
 /** Whether a form that no screen watches holds something that isn't saved: a server's, a small one, a dialog. */
 export function holdsEntries() {

@@ -1,10 +1,10 @@
 import { onScopeDispose, provide } from 'vue'
-import { state, type Leaving } from '@/app/state'
+import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
 import { isChanging } from '@/services/requests/act'
 import { formKey, type FormRecord } from './form'
-import { holdsEntries, newestEntry } from './entries'
+import { holdsEntries } from './entries'
 
 interface Watched {
   form: FormRecord
@@ -19,9 +19,6 @@ const isUnsaved = ({ form }: Watched) => form.changed && !form.overrideUnsavedPr
 
 /** The open question; a second press on Back gets the same answer. */
 let asked: Promise<boolean> | undefined
-
-/** The moves that the user has agreed to, and what she had entered by then. */
-const agreedAt = new WeakMap<Leaving, number>()
 
 /** The ways to an earlier step of the shown screen, the newest last. */
 const stepsBack = new Set<() => (() => unknown) | undefined>()
@@ -40,18 +37,16 @@ state.beforeLeave((_to, { isBack }) => {
   return !goBack
 })
 
-state.beforeLeave(async ({ name }, how) => {
+state.beforeLeave(({ name }) => {
   const loses = holdsEntries() || [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
-  if (!loses || agreedAt.get(how) === newestEntry()) return true
-  const isAgreed = await (asked ??= confirm({
+  if (!loses) return true
+  return asked ??= confirm({
     title: 'Are you sure you want to leave this page?',
     text: warningFor(name),
     yes: 'Continue',
     no: 'Cancel',
     mustAnswer: true,
-  }).finally(() => { asked = undefined }))
-  if (isAgreed) agreedAt.set(how, newestEntry())
-  return isAgreed
+  }).finally(() => { asked = undefined })
 })
 
 window.addEventListener('beforeunload', (event) => {
