@@ -65,7 +65,7 @@ const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry ===
 export const isChanging = () => changesHere().length > 0
 
 // What `frozenWhileSaving` keeps as it was sent looks so from the first moment.
-watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(({ row }) => row === undefined)))
+watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(({ row, wait }) => row === undefined && wait)))
 
 export const pleaseWait = 'Please wait...'
 const stillWaiting = 'Still waiting for your last change...'

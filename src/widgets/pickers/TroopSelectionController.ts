@@ -18,7 +18,7 @@ export interface TroopSelectionScreen {
   council: () => Id | undefined
   isLocked: () => boolean
   lock: () => void
-  report: (id: Id) => void
+  report: (id: Id, name?: string) => void
 }
 
 const table = {
@@ -106,7 +106,7 @@ export class TroopSelectionController {
     this.searchPanel = false
     this.retry = undefined
     this.contact = this.namesOf(id)
-    this._screen.report(id)
+    this._screen.report(id, this.contact?.troop)
     void this.attempt(() => this.showDetails(id))
   }
 

@@ -50,7 +50,7 @@ test('a troop is found by its district and its service unit', async () => {
   await sees(picker, 'Troop 40018')
   await press(picker, 'Troop 40018')
   await press(picker, 'Apply')
-  expect([callback.mock.calls, openLists(picker)]).toEqual([[[1018]], 0])
+  expect([callback.mock.calls, openLists(picker)]).toEqual([[[1018, 'Troop 40018']], 0])
   const { leader } = server.practice.council.troops.get(1018)!
   await sees(picker, `${leader.firstName} ${leader.lastName}`)
 })
@@ -73,7 +73,7 @@ test.each([
 ])('%s with %j has no choice', async (user, organization, troop) => {
   const { picker, callback } = await show(user, { organization })
   await sees(picker, `Troop:${troop + 39_000}`)
-  expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop]], 0, false])
+  expect([callback.mock.calls, openLists(picker), picker.text().includes('Select a Troop')]).toEqual([[[troop, undefined]], 0, false])
   expect(server.sentBy('POST')).toEqual([])
 })
 
@@ -88,7 +88,7 @@ test.each([
   await sees(picker, 'This could not be loaded.')
   await press(picker, 'Try Again')
   await sees(picker, 'Troop:40001')
-  expect([picker.emitted('callback'), openLists(picker)]).toEqual([[[1001]], 0])
+  expect([picker.emitted('callback'), openLists(picker)]).toEqual([[[1001, undefined]], 0])
   expect(picker.text()).not.toMatch(/Select a Troop|Try Again/)
 })
 

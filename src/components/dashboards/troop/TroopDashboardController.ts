@@ -120,6 +120,7 @@ export class TroopDashboardController {
   async onSubmitTroopMessage() {
     const { subject, message } = this.typed
     if (!await act(() => service.postTroopMessage({ subject, message }), { done: 'Troop message has been sent.' })) return
+    // What was typed since is the next message.
     Object.assign(this.typed, { subject: '', message: '' })
     await this.troopMessages.load()
   }

@@ -6,7 +6,7 @@ import { DataGrid } from '@/widgets/grid/DataGrid'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { openServerForm } from '@/widgets/serverPages/openServerForm'
 import { financialService, type FinanceTransactionRow as Row } from './financialService'
-import { setUpGirlTransaction, setUpTroopTransaction } from './transactionForm'
+import { knowsItsTroop, setUpGirlTransaction, setUpTroopTransaction } from './transactionForm'
 import { PERMISSION_LOCKTRANSACTION, transactionTabs, type TransactionTab } from './transactionTabs'
 
 /** The list itself shows what was done; only a refusal is told. An empty answer is one. */
@@ -64,7 +64,8 @@ export class FinancialListController {
     if (this.uibModalOpen) return
     this.uibModalOpen = true
     const setUp = id === 'Troop' ? setUpTroopTransaction : setUpGirlTransaction
-    const saved = await openServerForm({ title: `${id} Transaction`, url, alias: 'transaction', setUp }, 'large')
+    const form = { title: `${id} Transaction`, url, alias: 'transaction', setUp, check: knowsItsTroop }
+    const saved = await openServerForm(form, 'large')
     this.uibModalOpen = false
     if (!saved) return
     tellFormResult(saved)

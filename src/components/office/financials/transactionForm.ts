@@ -28,6 +28,14 @@ export function setUpTroopTransaction(page: ServerPage) {
   page.find('FinanceTypeID')?.addEventListener('change', followType)
 }
 
+/** The money must not go to the troop of before. A search empties its field when its troop shows. */
+export function knowsItsTroop(page: ServerPage) {
+  const number = page.value('TroopSearch').trim()
+  const Message = `Troop ${number} has not been found yet. Please wait for it, or clear the search.`
+  if (number) page.tell([{ Name: 'TroopSearch', Message }])
+  return !number
+}
+
 /** A service unit offers its troops and banks, a troop its girls. Gives back what shows a found troop in them. */
 function linkSelects(page: ServerPage) {
   // Troops that come without a blank entry show the first as chosen: its girls are asked for at once.
@@ -72,6 +80,8 @@ function searchTroops(page: ServerPage, show: (found: FoundTroop) => void) {
 
   async function search(text: string) {
     const answer = await searchTroop(text).catch(() => undefined)
+    // She types another number by now.
+    if (field!.value !== text) return
     if (answer === undefined) return notify('The search failed. Please try again.', 'error', 7000)
     if (!answer || !answer.Data) return notify(`Troop ${text} cannot be found.`, 'error', 7000)
     show(answer.Data)

@@ -50,9 +50,10 @@ export class CreditOrder {
     return state.go(this.isFailedImport ? 'directShipImportFailed' : 'troopDirectShipOrder')
   }
 
-  protected async creditDirectShip(to: { asked: string, told: string }, send: () => Promise<unknown>) {
+  protected async creditDirectShip(to: { asked: string, told: string, name?: string }, send: () => Promise<unknown>) {
     const isDone = await askAndSend({
       title: `Are you sure you want to credit order  ${this.orderNumber} to ${to.asked}?`,
+      text: to.name,
       yes: 'Credit',
       send,
       done: answer => `DirectShip Order ${String(answer ?? '')} successfully credited to ${to.told}.`,

@@ -4,6 +4,7 @@ import { CreditOrder, noCouncil } from './CreditOrder'
 
 export class CreditToTroopController extends CreditOrder {
   troopId?: Id
+  private troopName?: string
   private isOwnTroop = false
 
   /** A troop's order without a council is searched for in the user's own. */
@@ -19,13 +20,15 @@ export class CreditToTroopController extends CreditOrder {
     this.troopId = undefined
   }
 
-  onApplyToContact(id: Id) {
+  onApplyToContact(id: Id, name?: string) {
     this.troopId = id
+    this.troopName = name
   }
 
   async onCreditTroopClick() {
     const { troopId } = this
     if (!troopId) return toast('Please select a Troop first.')
-    await this.creditDirectShip({ asked: 'Troop', told: 'troop' }, () => this._service.creditTroop(this.orderNumber, troopId))
+    await this.creditDirectShip({ asked: 'Troop', told: 'troop', name: this.troopName }, () =>
+      this._service.creditTroop(this.orderNumber, troopId))
   }
 }

@@ -26,13 +26,15 @@ export class TroopSearch {
   }
 
   /** Before a run: false when a text stands in the box and names no troop. */
-  async settle() {
+  async settle(): Promise<boolean> {
     return !this.box.value || this.searchTroop(this.find, true)
   }
 
-  private async searchTroop(find: RunnerService['searchTroop'], inTurn: boolean) {
+  private async searchTroop(find: RunnerService['searchTroop'], inTurn: boolean): Promise<boolean> {
     const text = this.box.value
     const id = await find(text).catch(() => null)
+    // Another one has been typed meanwhile.
+    if (this.box.value !== text) return inTurn && this.settle()
     if (id === -1) notify('No such troop exists', 'info', 5000)
     if (typeof id !== 'number') toast('The troop could not be searched for.')
     if (id === -1 || typeof id !== 'number') return false

@@ -55,11 +55,11 @@ export class GirlGoals {
   }
 
   /** Saves a sales goal, and with it the level that is named or else the one that it falls into. */
-  async onUpdateGirlGoalClick(goal?: number | null, levelId = this.bar.levelFor(goal ?? 0)?.id) {
+  async onUpdateGirlGoalClick(goal?: number | null, levelId?: number) {
     if (goal && goal < 0) return toast('Goal cannot be a negative number.', 'error')
-    // Without her levels, saving would take away the one that she has chosen.
-    if (!this.sales.value || this.plan.loading || this.plan.failed) return toast()
     await this.save('Goal has been updated.', async (girl_id) => {
+      await this.levelsRead()
+      levelId ??= this.bar.levelFor(goal ?? 0)?.id
       await this._service.patchGirlSales({ girl_id, sales_goal: goal ?? '' })
       this.salesGoal.saved = goal ?? 0
       await this.saveLevel(girl_id, levelId)
@@ -74,6 +74,12 @@ export class GirlGoals {
       this.salesGoal.typed = min ?? 0
       await this.onUpdateGirlGoalClick(min ?? 0, id)
     }
+  }
+
+  /** Without her levels, saving would take away the one that she has chosen. Not every girl has a plan. */
+  private async levelsRead() {
+    await this.sales.needed()
+    await this.plan.needed().catch((failure) => { if (!this.plan.isRead) throw failure })
   }
 
   private async saveLevel(girl_id: number, id?: number) {
