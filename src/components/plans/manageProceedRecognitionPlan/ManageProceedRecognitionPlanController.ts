@@ -30,6 +30,8 @@ export class ManageProceedRecognitionPlanController {
   currentTab = String(state.params.tab || PROCEED_MAIN_TAB)
   councilId: number | null = null
   showCreateEarlyRecognition = false
+  /** Plans and buttons have come, or won't. */
+  isWhole = false
 
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
@@ -44,6 +46,7 @@ export class ManageProceedRecognitionPlanController {
       this._session.getMeInfo().then((me) => { this.councilId = me.role?.council_id || null }),
       this.insert.load(),
     ])
+    this.isWhole = true
   }
 
   onPage(plans: ProceedPlan[], index: number) {
