@@ -38,6 +38,14 @@ describe('counts', () => {
     expect(counts.lines()).toEqual([{ id: '1', quantity: 0, boothQuantity: 0 }, { id: 77, quantity: 4, boothQuantity: 0 }])
   })
 
+  test('a row in which somebody may be typing stays as it is when more products come', () => {
+    const counts = new CookieCounts(held)
+    counts.list([mints], 'CASES_PACKAGES')
+    counts.enter(counts.rows[0]!, 'quantity', 'packages', 15)
+    counts.list([{ ...mints }, pies], 'CASES_PACKAGES')
+    expect(counts.rows).toMatchObject([{ quantity: 39, quantityCounts: { cases: 2, packages: 15 } }, { name: 'Pies' }])
+  })
+
   test('unknown products stay as they are, and keep their part of the amount to the cent', () => {
     const counts = new CookieCounts([{ id: 1, quantity: 1 }, { id: 8, quantity: 1 }, { id: 9, quantity: 2 }], 22.1)
     const unknown = [8, 9].map(id => ({ id, name: '', unitCost: 0, packagesPerCase: 12, isUnknown: true }))

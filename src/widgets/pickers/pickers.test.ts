@@ -2,7 +2,7 @@ import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/t
 import { afterEach, expect, test, vi } from 'vitest'
 import { h, reactive } from 'vue'
 import { holdBack, rewriteAnswers } from '@practice/testing/answers'
-import { usePractice } from '@practice/testing/usePractice'
+import { allAnswered, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import { CupboardOrTroopController } from './CupboardOrTroopController'
@@ -90,6 +90,21 @@ test.each([
   await sees(picker, 'Troop:40001')
   expect([picker.emitted('callback'), openLists(picker)]).toEqual([[[1001, undefined]], 0])
   expect(picker.text()).not.toMatch(/Select a Troop|Try Again/)
+})
+
+test.each([
+  ['troop selection', () => h(VelTroopSelection, { organization: { id: 1001 } })],
+  ['picker of an order\'s party', () => h(VelSearchCupboardOrTroop, { readOnly: true, organization: { id: 1001, type: 'TROOP' } })],
+  ['transfer', () => h(VelTransferSearch, { readonly: true, transferType: 'T2T', userOrganization: { from: 1001, to: 1002 } })],
+])('what stands below a %s waits for the party\'s details, which take room', async (_, draw) => {
+  await server.signInAs('council')
+  const release = holdBack('organizations/1001')
+  const picker = mount(draw)
+  await allAnswered()
+  expect(picker.find('[data-coming]').exists()).toBe(true)
+  release()
+  await sees(picker, 'shauna.yilmaz')
+  await expect.poll(() => picker.find('[data-coming]').exists()).toBe(false)
 })
 
 test('another council begins anew', async () => {
