@@ -6,7 +6,7 @@ import { journey } from './journey'
 import { divideAmongAll, openTill, sellOneByCard } from './steps/boothSteps'
 
 journey('enters a booth\'s sales, divides them among 30 girls, opens them again and clears them', async (user) => {
-  const { signIn, open, press, fill, sees, page, practice: { council } } = user
+  const { signIn, open, press, tap, goOutdoors, sees, page, practice: { council } } = user
   const troop = council.troops.get(1001)!
   while (troop.girls.length < 30) {
     const girl = { ...troop.girls[0]!, id: 900_000 + troop.girls.length, lastName: `No. ${troop.girls.length}`, stock: {} }
@@ -19,18 +19,18 @@ journey('enters a booth\'s sales, divides them among 30 girls, opens them again 
 
   await signIn('troop')
   await sees('Troop Dashboard')
+  await goOutdoors()
   await open(`/booths/tovrin-booth-divider/1001?reservationId=${booth.id}`)
-  await fill('Trail Mints sold', '61')
-  await divideAmongAll(user)
+  await divideAmongAll(user, { 'Trail Mints': 61 })
   await sees('30 Girls')
 
   const last = girlName(troop.girls[29]!)
   await press(last)
   const bar = page.getByRole('button', { name: '1 Details' })
   await expect.poll(async () => (await bar.boundingBox())!.y).toBeGreaterThan(0)
-  await press(`One more Trail Mints for ${last}`)
+  await tap(`One more Trail Mints for ${last}`)
   await sees('You have successfully distributed all of your packages.')
-  await press('Save')
+  await tap('Save')
   await sees('T2G transfers transactions were created.')
   expect([troop.stock[1], troop.girls[29]!.stock[1], council.orders.ofTroop(troop).length]).toEqual([39, 3, ordersBefore + 30])
 

@@ -96,7 +96,7 @@ function watchRequests(page: Page) {
   }
   return async () => {
     last = Date.now()
-    const isDrawn = () => page.evaluate(() => !!document.querySelector('main h1') && !document.querySelector('.velLoading'))
+    const isDrawn = () => page.evaluate(() => !!document.querySelector('main h1'))
     await expect.poll(
       async () => await isDrawn() && !running.size && Date.now() - last > 150,
       { timeout: 20_000, message: page.url() },

@@ -10,29 +10,27 @@ async function openAsGirl({ open, signIn, sees }: Journey, address: string) {
 }
 
 async function takeOrderToCard(way: Journey, beforeSaving?: () => Promise<unknown>) {
-  const { page, fill, press } = way
+  const { tap } = way
   await openAsGirl(way, '/delivery-girl-order')
-  await fill('First Name', 'Nora')
-  await fill('Last Name', 'Hayes')
-  await fill('Email Address', 'nora@mail.example')
-  const lookUp = page.waitForResponse('**/contacts?*')
-  await page.keyboard.press('Tab')
-  await lookUp
-  await press('Next')
-  await fill('Trail Mints', '3')
+  await tap('Email Address', 'nora@mail.example')
+  await tap('First Name', 'Nora')
+  await tap('Last Name', 'Hayes')
+  await tap('Next')
+  await tap('Trail Mints', '3')
   await beforeSaving?.()
-  await chooseCard({ page, press })
+  await chooseCard(way)
 }
 
-async function chooseCard({ page, press }: Pick<Journey, 'page' | 'press'>) {
-  await page.getByLabel('Yes').check()
-  await page.getByLabel('Credit Card').check()
-  await press('Next')
+async function chooseCard({ page, tap }: Journey) {
+  await tap(page.getByLabel('Yes'))
+  await tap(page.getByLabel('Credit Card'))
+  await tap('Next')
 }
 
 journey('a girl takes an order, a declined card, and a second one with two quick taps', async (way) => {
-  const { page, practice: { council }, press, sees } = way
+  const { page, practice: { council }, goOutdoors, press, sees } = way
   const before = council.customerOrders.size
+  await goOutdoors()
   await takeOrderToCard(way)
   await fillCard(page, 'declined')
   await press('Pay Now')
@@ -47,7 +45,11 @@ journey('a girl takes an order, a declined card, and a second one with two quick
   await press('All Done!')
   await sees('One sale closer')
   expect(council.charges).toMatchObject([{ cents: 1800 }])
-  expect(council.customerOrders.size).toBe(before + 1)
+  expect([...council.customerOrders.values()].slice(before)).toMatchObject([{
+    girl: { id: 10001 },
+    deliverTo: { first_name: 'Nora', last_name: 'Hayes', email: 'nora@mail.example' },
+    packages: { 1: 3 },
+  }])
 })
 
 journey('a tap on Next straight from the e-mail field shows whom the address brings up, or goes on', async (way) => {

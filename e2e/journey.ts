@@ -1,11 +1,12 @@
 import { mkdir, rm, writeFile } from 'node:fs/promises'
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, test, type TestContext } from 'vitest'
 import type { App } from 'vue'
 import { password } from '@practice/council/practiceAccounts'
 import { createPractice, type Practice } from '@practice/server/app'
 import { serveApp } from './appServer'
 import { watchErrors } from './errors'
+import { answerSlowly, tapAndType } from './hand'
 import { pacePresses } from './pace'
 
 export interface Journey {
@@ -21,6 +22,13 @@ export interface Journey {
   fill: (label: string, text: string) => Promise<void>
   /** Presses the button or link with this name. */
   press: (name: string) => Promise<void>
+  /**
+   * Taps where this button or link shows, or this field, and types on into whatever has the focus then: a hand as
+   * people have it, which waits for nothing.
+   */
+  tap: (control: string | Locator, text?: string) => Promise<void>
+  /** From now on each answer of the server takes as long as on a phone outdoors. */
+  goOutdoors: () => Promise<void>
   /** Waits until this text shows. */
   sees: (text: string | RegExp) => Promise<void>
   /** Waits until this text is gone. */
@@ -79,14 +87,21 @@ function wordsFor(page: Page): Omit<Journey, 'page' | 'practice' | 'another' | '
     await page.goto(`/#${address}`)
     await page.waitForFunction(hasArrived)
   }
-  const fill = (label: string, text: string) => page.getByLabel(label).and(page.locator('input, textarea')).fill(text)
+  const field = (label: string) => page.getByLabel(label).and(page.locator('input, textarea'))
+  const button = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name }))
+  const fill = (label: string, text: string) => field(label).fill(text)
   const visible = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first()
-  const press = (name: string) => page.getByRole('button', { name }).or(page.getByRole('link', { name })).click()
+  const press = (name: string) => button(name).click()
 
   return {
     open,
     fill,
     press,
+    tap(control, text) {
+      const named = text === undefined ? button : field
+      return tapAndType(typeof control === 'string' ? named(control) : control, text)
+    },
+    goOutdoors: () => answerSlowly(page),
     sees: text => visible(text).waitFor(),
     seesNoMore: text => visible(text).waitFor({ state: 'hidden' }),
     async signIn(username, ownPassword = password) {

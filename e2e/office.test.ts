@@ -14,6 +14,7 @@ deskJourney('books a transaction for a troop found by its number, sees it summed
   const { page, practice, press, sees } = app
   practice.council.transactions.clear()
   await openAs('council', '/financials', app)
+  await app.goOutdoors()
   await bookForTroop(app, '40006', 'Deposit', '100')
   await bookForTroop(app, '40006', 'Returned Check', '12.5')
   await sees('$87.50')

@@ -9,8 +9,9 @@ async function signInAsGirl({ signIn, sees }: Journey) {
 }
 
 journey('a girl sets her goal, adds a contact and imports a file of them', async (way) => {
-  const { page, fill, press, sees } = way
+  const { page, practice: { council }, goOutdoors, fill, press, sees } = way
   await signInAsGirl(way)
+  await goOutdoors()
   await fill('My Goal', '321')
   await press('Update My Goal')
   await sees('Goal has been updated.')
@@ -18,6 +19,10 @@ journey('a girl sets her goal, adds a contact and imports a file of them', async
   await sees('/321')
 
   await addContact(way, { firstName: 'Abe', lastName: 'Hayes', email: 'abe@mail.example' })
+  expect([...council.customers.values()].at(-1)).toMatchObject({
+    girl: { id: 10001 },
+    details: { first_name: 'Abe', last_name: 'Hayes', email: 'abe@mail.example' },
+  })
   await press('Import')
   const buffer = Buffer.from('Ana,Núñez,ana@mail.example\r\nAbe,Hayes,abe@mail.example\r\n')
   const chooser = page.getByLabel('Select a file')

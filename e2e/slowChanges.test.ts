@@ -19,6 +19,7 @@ async function holdChanges({ page }: Journey, address: RegExp) {
 journey('Back waits for a change, and after the time-out its result is told on the next screen', async (user) => {
   const { signIn, press, sees, page, practice } = user
   const girl = practice.council.troops.get(1001)!.girls[3]!
+  const before = girl.stock[1]!
   await page.clock.install()
   await signIn('troop')
   await sees('Troop Dashboard')
@@ -37,9 +38,8 @@ journey('Back waits for a change, and after the time-out its result is told on t
   await page.clock.fastForward(30_000)
   await sees('Connection timed out.')
   await press('One more Trail Mints Regular')
+  await press('Save')
   await sees('Still waiting for your last change')
-  expect(await page.locator('input:visible').evaluateAll(all => all.map(box => (box as HTMLInputElement).value)))
-    .not.toContain('2')
 
   await page.clock.fastForward(30_000)
   await page.goBack()
@@ -48,7 +48,7 @@ journey('Back waits for a change, and after the time-out its result is told on t
   await sees('Troop Dashboard')
   line.release()
   await sees('successfully saved.')
-  expect([line.sent, page.url().includes('transfer')]).toEqual([1, false])
+  expect([line.sent, page.url().includes('transfer'), girl.stock[1]]).toEqual([1, false, before + 1])
 })
 
 deskJourney('a transaction that is saved again after the time-out is booked once, as it was sent', async (user) => {
@@ -63,8 +63,8 @@ deskJourney('a transaction that is saved again after the time-out is booked once
 
   for (const attempt of [() => press('Save'), () => page.getByLabel('Amount *').press('7'), () => press('Save')]) {
     await attempt()
-    await page.locator('.velLoading').waitFor()
-    await page.clock.fastForward(150_000)
+    await page.locator('.velToast[data-type=wait]').waitFor()
+    await page.clock.fastForward(30_000)
     await sees('Connection timed out.')
   }
   expect(await page.getByLabel('Amount *').inputValue()).not.toContain('7')
@@ -93,7 +93,7 @@ journey('a list shows what may have been saved, and what was saved after its for
   const line = await holdChanges(user, /ported\/finance\//i)
   await press('Save')
   await sees('Loading...')
-  await page.clock.fastForward(150_000)
+  await page.clock.fastForward(30_000)
   await press('Cancel')
   line.release()
   await sees('$67.89')

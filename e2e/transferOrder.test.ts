@@ -3,7 +3,7 @@ import { deskJourney, journey } from './journey'
 import { beginTransferTo } from './steps/orderSteps'
 
 journey('moves cookies from the troop to a girl, prints the receipt and finds the new stock on both sides', async (user) => {
-  const { signIn, open, press, fill, sees, page, practice, expectError } = user
+  const { signIn, goOutdoors, tap, press, sees, page, practice, expectError } = user
   expectError(/ERR_/)
   const troop = practice.council.troops.get(1001)!
   const girl = troop.girls[3]!
@@ -13,9 +13,10 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
 
   await signIn('troop')
   await sees('Troop Dashboard')
-  await beginTransferTo({ page, open, press, sees }, name)
-  await press('One more Trail Mints Regular')
-  await fill('Order Notes', 'Für Zoë, 李娜 🍪')
+  await goOutdoors()
+  await beginTransferTo(user, name)
+  await tap(mints, '12')
+  await tap('Order Notes', 'Für Zoë, 李娜 🍪')
 
   await page.goBack()
   await sees('Are you sure you want to leave this page?')
@@ -24,11 +25,11 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
   await page.route('**/orders/transfer', route => route.abort('connectionreset'), { times: 1 })
   await press('Save')
   await sees('The connection was lost.')
-  expect(await mints.inputValue()).toBe('1')
+  expect(await mints.inputValue()).toBe('12')
   await page.getByRole('button', { name: 'Save' }).dblclick()
   await sees('Transfer order 4070001 successfully saved.')
   await sees('Transfer Order 4070001')
-  expect([troop.stock[1], girl.stock[1]]).toEqual([before[0] - 1, before[1] + 1])
+  expect([troop.stock[1], girl.stock[1]]).toEqual([before[0] - 12, before[1] + 12])
 
   const sum = (stock: Record<number, number>) => Object.values(stock).reduce((all, packages) => all + packages, 0)
   // The receipt tells the stock that the screen shows, and that is read anew after a save.

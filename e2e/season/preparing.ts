@@ -53,7 +53,7 @@ export async function placeInitialOrder(leader: Journey, cases: Record<'girl' | 
 
 export async function handToGirl(leader: Journey, packages: Record<string, number>) {
   await beginTransferTo(leader, miraInFull)
-  for (const [product, count] of Object.entries(packages)) await leader.fill(`${product} Regular`, String(count))
-  await leader.press('Save')
+  for (const [product, count] of Object.entries(packages)) await leader.tap(`${product} Regular`, String(count))
+  await leader.tap('Save')
   await leader.sees('successfully saved.')
 }

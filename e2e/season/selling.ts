@@ -58,14 +58,13 @@ export async function passDaysUntil(date: Day, people: Journey[]) {
 }
 
 export async function sellAtBooth(leader: Journey, sales: { all: Record<string, number>, oneByCard: string }) {
-  const { open, press, fill, sees } = leader
+  const { open, press, sees } = leader
   await openTill(leader, store)
   await sellOneByCard(leader, sales.oneByCard)
 
   await open('/booths/reservations')
   await press('Tovrin Booth Divider')
-  for (const [product, count] of Object.entries(sales.all)) await fill(`${product} sold`, String(count))
-  await divideAmongAll(leader)
+  await divideAmongAll(leader, sales.all)
   await press('Save')
   await sees('T2G transfers transactions were created.')
 }

@@ -29,9 +29,10 @@ export async function sellOneByCard({ page, press, sees }: Journey, product: str
   await press('Take Another Payment')
 }
 
-/** Once a booth's sales are typed in. */
-export async function divideAmongAll({ page, press }: Journey) {
-  await press('Save & Distribute')
-  await page.getByRole('checkbox', { name: 'All' }).check()
-  await press('Continue')
+/** What was sold by product, for all of the troop's girls. */
+export async function divideAmongAll({ page, tap }: Journey, sold: Record<string, number>) {
+  for (const [product, count] of Object.entries(sold)) await tap(`${product} sold`, String(count))
+  await tap('Save & Distribute')
+  await tap(page.getByRole('checkbox', { name: 'All' }))
+  await tap('Continue')
 }

@@ -2,13 +2,13 @@ import type { Journey } from '../journey'
 import { lastLinkTo } from './accountSteps'
 import type { Named } from './organisationSteps'
 
-export async function addContact({ open, fill, press, sees }: Journey, { firstName, lastName, email }: Required<Named>) {
+export async function addContact({ open, tap, sees }: Journey, { firstName, lastName, email }: Required<Named>) {
   await open('/contacts')
-  await press('Add Contact')
-  await fill('First Name', firstName)
-  await fill('Last Name', lastName)
-  await fill('Email', email)
-  await press('Save')
+  await tap('Add Contact')
+  await tap('First Name', firstName)
+  await tap('Last Name', lastName)
+  await tap('Email', email)
+  await tap('Save')
   await sees(`${firstName} ${lastName}`)
 }
 

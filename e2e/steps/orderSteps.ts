@@ -11,14 +11,14 @@ export async function bookDelivery({ page, press, sees }: Pick<Journey, 'page' |
   await sees('2:30 PM - 3:00 PM')
 }
 
-export async function beginTransferTo({ page, open, press, sees }: Pick<Journey, 'page' | 'open' | 'press' | 'sees'>, girl: string) {
+export async function beginTransferTo({ page, open, tap, sees }: Journey, girl: string) {
   await open('/orders/transfer/')
   await sees('Choose who receives the cookies.')
-  await press('GIRL')
+  await tap('GIRL')
   // A troop's only girl is chosen already.
   const entry = page.getByRole('option', { name: girl })
-  if (await entry.getAttribute('aria-selected') !== 'true') await entry.click()
-  await press('Apply')
+  if (await entry.getAttribute('aria-selected') !== 'true') await tap(entry)
+  await tap('Apply')
 }
 
 /** From a girl's page of a recognition order. */

@@ -1,4 +1,3 @@
-import { expect } from 'vitest'
 import type { Journey } from '../journey'
 
 export interface Named { firstName: string, lastName: string, email?: string }
@@ -6,13 +5,12 @@ export interface Named { firstName: string, lastName: string, email?: string }
 interface NewTroop { number: string, unit: string, plan: string, leader: Required<Named>, invites?: boolean }
 
 /** The words of a journey, said to the dialog that lies on top. */
-export function inDialog({ page }: Journey) {
+export function inDialog({ page, tap }: Journey) {
   const dialog = page.locator('.velOverlay[open]').last()
   const field = (label: string) => dialog.getByLabel(label).and(page.locator('input, select')).first()
   return {
-    // While a contact is looked up or plans are loaded, no field takes a key.
-    fill: (label: string, text: string) =>
-      expect.poll(() => field(label).fill(text).then(() => field(label).inputValue()), { timeout: 20_000 }).toBe(text),
+    fill: (label: string, text: string) => field(label).fill(text),
+    tap: (label: string, text: string) => tap(field(label), text),
     choose: (label: string, option: string) => field(label).selectOption({ label: option }),
     tick: (label: string) => field(label).check(),
     press: (name: string) => dialog.getByRole('button', { name }).first().click(),
@@ -23,13 +21,13 @@ export async function addTroop(office: Journey, { number, unit, plan, leader, in
   const form = inDialog(office)
   await office.open('/troops')
   await office.press('Add New Troop')
-  await form.fill('Troop Number', number)
+  await form.tap('Troop Number', number)
   await form.choose('Level', 'Robins')
   await form.choose('Service Unit', unit)
   await form.choose('Proceed Plan', plan)
-  await form.fill('Email', leader.email)
-  await form.fill('First Name', leader.firstName)
-  await form.fill('Last Name', leader.lastName)
+  await form.tap('Email', leader.email)
+  await form.tap('First Name', leader.firstName)
+  await form.tap('Last Name', leader.lastName)
   if (invites) await form.tick('Create User Account')
   await form.press('Save')
   await office.page.getByRole('dialog').first().waitFor({ state: 'hidden' })
@@ -40,11 +38,11 @@ export async function addGirl(office: Journey, troop: string, { firstName, lastN
   const form = inDialog(office)
   await office.open(`/troopgirls?troop=${troop}`)
   await office.press('Add New Girl')
-  await form.fill('First Name:', firstName)
-  await form.fill('Last Name:', lastName)
+  await form.tap('First Name:', firstName)
+  await form.tap('Last Name:', lastName)
   await form.choose('Troop:', troop)
   if (email) {
-    await form.fill('Email', email)
+    await form.tap('Email', email)
     await form.tick('Create User Account')
   }
   await form.press('Save')
