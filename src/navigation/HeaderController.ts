@@ -88,6 +88,7 @@ export class HeaderController {
 
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
   async endImpersonationSession() {
+    this.showDropMenu = false
     if (await state.mayLeave('home')) await startAnewAfter(() => this.returnToOwnAccount())
   }
 
@@ -103,6 +104,7 @@ export class HeaderController {
   }
 
   async onLogoff() {
+    this.showDropMenu = false
     if (await state.mayLeave('logout')) await waitFor(signOut)
   }
 

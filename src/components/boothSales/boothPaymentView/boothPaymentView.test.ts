@@ -94,20 +94,15 @@ test('a sale is delivered, its receipt sent again, and refunded after a warning'
   await sees(/Paid ?:? No/)
 })
 
-test('a late approval leaves the sale open that was opened since, and says of which one it speaks', async () => {
-  await server.signInAs('troop')
-  await openScreen('/booths/boothCreditCardView')
-  const open = async (label: string) => {
-    await press(label)
-    await sees(/Booth Payment \d+/)
-    return /Booth Payment \d+/.exec(document.body.textContent)![0]
-  }
-  const approved = await open('Approve/Cancel')
+test('a late approval leaves what was opened since as it is, and says of which sale it speaks', async () => {
+  const { id } = await openWith('PENDING')
+  await press('Approve/Cancel')
   const answer = holdBack('/approval/')
   await outwait(() => press('Approve Sale'))
   await press('Booth Payments')
-  const other = await open('View Details')
+  await press('View Details')
+  await sees('Customer Details')
   answer()
-  await sees(`${approved}: Sale has been approved.`)
-  await sees(other)
+  await sees(`Booth Payment ${id}: Sale has been approved.`)
+  await sees('Customer Details')
 })
