@@ -46,6 +46,11 @@ export class ScheduleBoothController {
     return state.entry === this._entry
   }
 
+  /** The picker shows with its address: a quick Back would else leave the screen. */
+  get shownChoice() {
+    return this.choice && state.name === pickers[this.choice.type] ? this.choice : undefined
+  }
+
   /** Every address but that of the open picker means the map, with nothing chosen. */
   private followAddress() {
     if (!this.isShown || (this.choice && state.name === pickers[this.choice.type])) return
