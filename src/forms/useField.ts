@@ -80,7 +80,7 @@ export function useField(props: FieldProps, errors: () => string[], holdsText = 
 }
 
 /** The answer to an older question doesn't replace what the user has entered since, as long as that still `fits`. */
-export function keepEntry<Value>(model: Ref<Value>, field: FieldRecord, fits: (value: Value) => boolean = () => true) {
+export function keepEntry<Value>(model: Ref<Value>, field: Pick<FieldRecord, 'enteredAt'>, fits: (value: Value) => boolean = () => true) {
   let entry = model.value
   watch(model, (value) => {
     if (isOlderThan(field.enteredAt) && fits(entry)) model.value = entry
