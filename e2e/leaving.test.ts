@@ -25,7 +25,7 @@ journey('Back asks before a server\'s form is left, but only when something was 
     await page.goBack()
     if (!subject) await sees('Dashboard')
   }
-  await press('Cancel')
+  await page.getByRole('dialog', { name: 'Are you sure' }).getByRole('button', { name: 'Cancel' }).click()
   expect(await page.getByLabel('Subject').inputValue()).toBe('Thank you')
 })
 

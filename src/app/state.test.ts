@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Router } from 'vue-router'
+import { createPlacedHistory, settle } from './place'
 import { createState, state } from './state'
 
 const screen = async () => ({ default: {} })
@@ -72,6 +73,19 @@ test('a guard is asked once the next screen is there: what was entered meanwhile
   arrive({ default: {} })
   await gone
   expect([state.name, state.isMoving]).toEqual(['home', false])
+})
+
+test('two refused steps are taken back by one of their length: WebKit makes one of two at once', () => {
+  const go = vi.spyOn(window.history, 'go').mockImplementation(() => {})
+  onTestFinished(() => go.mockRestore())
+  const at = (position: number) => window.history.replaceState({ ...window.history.state, position }, '')
+  at(5)
+  settle()
+  at(3)
+  const history = createPlacedHistory()
+  history.go(1, false)
+  history.go(1, false)
+  expect(go.mock.calls).toEqual([[2]])
 })
 
 test.each(['/nowhere/7', '/Home', '/'])('the address "%s" leads home', async (address) => {

@@ -12,13 +12,15 @@ export interface Leaving {
   byUser: boolean
   /** The browser's Back, the phone's most pressed button. */
   isBack: boolean
+  /** The next screen's files have come. Until then she may go on typing, so a question waits for that. */
+  isReady: boolean
   /** Makes the same move once more. */
   again: () => void
 }
 
 /**
- * Asked before the app leaves a screen; false keeps the user on it. It is asked once the next screen's files are there:
- * until then, she may go on typing, or pay.
+ * Asked before the app leaves a screen; false keeps the user on it. It is asked at once, and again when the next screen
+ * is ready: a payment may have begun until then.
  */
 export type LeaveGuard = (to: ScreenRoute, how: Leaving) => boolean | Promise<boolean>
 
@@ -119,7 +121,7 @@ export const state: State = Object.assign(current, {
     renaming = true
     await state.go(state.name, params, { replace: true }).finally(() => { renaming = false })
   },
-  mayLeave: (name: string) => askGuards(name, { byUser: false, isBack: false, again() {} }),
+  mayLeave: (name: string) => askGuards(name, { byUser: false, isBack: false, isReady: true, again() {} }),
   stay(isStaying: boolean) {
     staying = isStaying
     if (staying) setTimeout(() => { staying = false })
@@ -155,14 +157,16 @@ export function createState(features: Feature[], others?: Loader): Router {
     const name = instead(routeOf(String(to.name)))
     if (name) return { name, replace: true }
   })
-  router.beforeEach((to, from) => {
+  router.beforeEach(async (to, from) => {
     leavings.set(to, leavingBy(steps, to))
     steps = 0
+    if (!await mayMove(to, from)) return false
     if (!isHere(to, from)) fetchFor(to)
   })
   router.beforeResolve((to, from) => {
     endFetching(to)
-    return renaming || !!moveTo(to)?.unasked || isHere(to, from) || askGuards(String(to.name), leavings.get(to)!)
+    leavings.get(to)!.isReady = true
+    return mayMove(to, from)
   })
   router.afterEach((to, from, failure) => {
     endFetching(to)
@@ -187,8 +191,11 @@ const leavings = new WeakMap<RouteLocation, Leaving>()
 function leavingBy(steps: number, to: RouteLocation): Leaving {
   const byUser = !moveTo(to) && !!current.screen
   const again = () => (steps ? window.history.go(steps) : void router.push(to.fullPath))
-  return { byUser, isBack: byUser && steps < 0, again }
+  return { byUser, isBack: byUser && steps < 0, isReady: false, again }
 }
+
+const mayMove = (to: RouteLocation, from: RouteLocation) =>
+  renaming || !!moveTo(to)?.unasked || isHere(to, from) || askGuards(String(to.name), leavings.get(to)!)
 
 async function askGuards(name: string, how: Leaving) {
   for (const guard of [...guards]) if (!await guard(routeOf(name), how)) return false

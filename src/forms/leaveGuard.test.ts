@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { createState, state } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
+import { onSaved } from '@/services/requests/http'
+import { markQuestion } from '@/services/requests/moments'
 import { asksAtUnload } from '@practice/testing/screen'
 import { FormRecord } from './form'
 import VelForm from './VelForm.vue'
@@ -54,5 +56,22 @@ test('nobody asks after a save, on the way to the same work, or when told not to
   expect([asksAtUnload(), ...await go('home')]).toEqual([false, 0, 'home'])
   Object.assign(form!, { changed: true, overrideUnsavedPrompt: true })
   expect([asksAtUnload(), ...await go('orders')]).toEqual([false, 0, 'orders'])
+  page.unmount()
+})
+
+test.each([
+  ['a form that no screen watches', '<form><input></form>', 1],
+  ['a text in a dialog', '<dialog open><textarea></textarea></dialog>', 1],
+  ['a filter', '<input>', 0],
+  ['a search in a form', '<form><input type="search"></form>', 0],
+])('what is typed into %s is asked about as it should be, and no more once it is saved', async (_what, markup, questions) => {
+  const { page } = await enter()
+  document.body.insertAdjacentHTML('beforeend', `<div>${markup}</div>`)
+  const holder = document.body.lastElementChild!
+  holder.querySelector('input, textarea')!.dispatchEvent(new Event('input', { bubbles: true }))
+  expect(await go('home', false)).toEqual([questions, questions ? 'orders' : 'home'])
+  for (const listener of onSaved) listener(markQuestion())
+  expect(await go('orders-initial-troop.girls')).toEqual([0, 'orders-initial-troop.girls'])
+  holder.remove()
   page.unmount()
 })

@@ -37,7 +37,8 @@ state.beforeLeave((_to, { isBack }) => {
   return !goBack
 })
 
-state.beforeLeave(({ name }) => {
+state.beforeLeave(({ name }, { isReady }) => {
+  if (!isReady) return true
   const loses = holdsEntries() || [...watched].some(entry => isUnsaved(entry) && !(entry.allowed && name.includes(entry.allowed)))
   if (!loses) return true
   return asked ??= confirm({
