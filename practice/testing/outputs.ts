@@ -1,14 +1,25 @@
-import { onTestFinished, vi } from 'vitest'
+import { expect, onTestFinished, vi } from 'vitest'
+import { base64Json } from '@/services/tools/base64Json'
 import type { SheetRequest } from '@/widgets/grid/sheetWriter'
 import { press } from './screen'
 import { eventually } from './usePractice'
 
-/** Presses what opens another window, and gives the address that it opens. */
+/** Presses what opens another window, and gives the address that it opens, be it at once or when the server has answered. */
 export async function addressOpenedBy(name: string) {
-  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  const replace = vi.fn<Location['replace']>()
+  const open = vi.spyOn(window, 'open').mockReturnValue({ location: { replace }, close() {} } as unknown as Window)
   onTestFinished(() => open.mockRestore())
   await press(name)
-  return eventually(() => new URL(open.mock.lastCall![0]!, window.location.href))
+  return eventually(() => {
+    const address = replace.mock.lastCall?.[0] ?? open.mock.lastCall![0]
+    return address ? new URL(address, window.location.href) : expect.fail()
+  })
+}
+
+/** What a page that is to be printed carries in its address. */
+export async function detailsPrintedBy<Details>(name: string) {
+  const { hash } = await addressOpenedBy(name)
+  return base64Json.decode(new URLSearchParams(hash.split('?')[1]).get('details')!) as Details
 }
 
 /** Presses what exports a list, and gives the file's name and its rows, each cell under its caption. */

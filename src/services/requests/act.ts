@@ -1,6 +1,7 @@
 import { ref, shallowReactive, watchEffect } from 'vue'
 import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
+import { dialogs } from '@/platform/dialogs'
 import {
   messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
 } from '@/platform/messages'
@@ -178,9 +179,9 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
 /** Says whose result it is, where the screen shows something else by now. */
 const named = (text: string, run: Run) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
 
-/** After the screen itself had its turn: it may have moved already. */
+/** After the screen itself had its turn: it may have moved already, or ask something that goes with the change. */
 function moveOn({ moveOn, entry }: Run) {
-  if (moveOn) setTimeout(() => state.entry === entry && moveOn())
+  if (moveOn) setTimeout(() => state.entry === entry && !dialogs.length && moveOn())
 }
 
 /** The last word was "timed out", and what would show the result may be gone. The answer may hold a refusal. */

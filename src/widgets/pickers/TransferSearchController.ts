@@ -15,7 +15,7 @@ import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
 import type { SearchListEntry } from '@/widgets/search/entries'
 import { createLevels, partyLevels, type LiveLevel } from './levels'
-import { populateContact, type PartyContact } from './partyContact'
+import { populateContact, readParty, type PartyContact } from './partyContact'
 import { transferRules } from './transferRules'
 
 type Level = keyof typeof partyLevels
@@ -215,10 +215,7 @@ export class TransferSearchController {
 
   private async apply(side: SideName, id: Id) {
     const ticket = ++this[side].ticket
-    const { kind } = this[side]
-    const details = await (kind === 'G'
-      ? this._search.getUserDetails(id)
-      : this._search.getOrganizationsDetails(id, kind === 'C' ? 'CUPBOARD' : 'TROOP'))
+    const details = await readParty(this[side].kind, id, this._search)
     if (ticket !== this[side].ticket) return
     Object.assign(this[side], { isOpen: false, unit: details.service_unit_id, troop: details.troop_id })
     this._screen.report(side, populateContact(details, id, this._screen.measureBy()))

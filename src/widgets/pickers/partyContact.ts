@@ -2,7 +2,7 @@ import { fullName } from '@/filters/fullName'
 import { velPhoneFilter } from '@/filters/phone'
 import { codes } from '@/services/vocabulary/codes'
 import type { Id } from '@/services/vocabulary/id'
-import type { ContactEntry, OrganizationDetails, UserDetails } from '@/widgets/search/velSearchService'
+import { velSearchService, type ContactEntry, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
 
 /** The party of an order as a picker shows it. */
 export interface PartyContact {
@@ -23,6 +23,10 @@ export interface PartyContact {
 }
 
 const isGirl = (details: OrganizationDetails | UserDetails): details is UserDetails => 'first_name' in details || 'last_name' in details
+
+/** A girl, a troop or a cupboard, by the letter that stands for it in a transfer's type. */
+export const readParty = (kind: string | undefined, id: Id, search = velSearchService): Promise<OrganizationDetails | UserDetails> =>
+  (kind === 'G' ? search.getUserDetails(id) : search.getOrganizationsDetails(id, kind === 'C' ? 'CUPBOARD' : 'TROOP'))
 
 /** Makes a party of the server's details. The stock is converted once, to the unit that the order has now. */
 export function populateContact(details: OrganizationDetails | UserDetails, id: Id, measureBy?: string): PartyContact {

@@ -1,7 +1,8 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
-import { rewriteAnswers } from '@practice/testing/answers'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { CONFIG } from '@/app/config'
 import { state } from '@/app/state'
 import { sessionService } from '@/services/session/sessionService'
 import { listKindOf } from './runner/CriteriaForm'
@@ -125,6 +126,24 @@ test('a run asks about an open criterion, and stops at a troop that does not exi
   expect([...field('15').options].map(({ text }) => text)).toEqual(['40002', '[All]'])
   expect(field('16').options).toHaveLength(13)
   expect(sentTo('UpdateReportCount')).toMatchObject([{ query: { ReportID: '128' } }])
+})
+
+test('a list of choices that never arrives is told, and holds no run for ever', async () => {
+  const posts = watchPosts()
+  await open('/report?id=128')
+  await isReady()
+  const { timeout } = CONFIG
+  onTestFinished(() => { CONFIG.timeout = timeout })
+  CONFIG.timeout = 500
+  holdBack('GetFilteredDropDownValues')
+  await fill('District', 'North Fork')
+  await press('Run')
+  await sees('Loading...')
+  await sees('The choices could not be narrowed.')
+  expect(posts).toEqual([])
+  await press('Run')
+  await press('Yes')
+  await eventually(() => expect(posts).toHaveLength(1))
 })
 
 test('a form that stays incomplete cannot be run until it is reset', async () => {

@@ -86,7 +86,8 @@ export class InitialCupboardController {
     const cupboardId = this.order.fields.id!
     if (saved.select_delivery_station) {
       const props = { title: 'Select A Delivery Station', orderId: Number(this.order.id), cupboardId }
-      if (!await openModal(VelCupboardDeliveryStation, props, { size: 'small', closeicon: true })) return
+      // A tap that was on its way to the order doesn't close it.
+      if (!await openModal(VelCupboardDeliveryStation, props, { size: 'small', closeicon: true, mustAnswer: true })) return
     }
     // What was typed while the answer was on its way must not be loaded over.
     if (!this.order.form.changed) await state.reload()

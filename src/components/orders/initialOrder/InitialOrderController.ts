@@ -21,6 +21,9 @@ import { initialOrderService, type InitialOrder, type InitialOrderReply } from '
 import { OrderSheet } from './OrderSheet'
 import { strings } from './strings'
 
+/** So long, a save waits for the stations to ask about. After that, the question shows without them. */
+const patience = 5000
+
 /** The one order with which a troop begins its season. */
 export class InitialOrderController {
   /** No troop is known yet. */
@@ -39,6 +42,8 @@ export class InitialOrderController {
   actions: OrderActions = {}
   /** Null when it can't be read. */
   initialStation?: DeliveryStation | null
+  /** The troop has still to say where its order is delivered. */
+  lacksStation = false
   form = new FormRecord()
   changes = new OrderChanges()
   readonly _text = i18n.getResource(strings)
@@ -83,8 +88,8 @@ export class InitialOrderController {
 
   async onSaveClick() {
     if (!this.sheet?.total.value) return void this.changes.refuse(noQuantities)
-    const { entry } = state
     const body = this.body()
+    let booking: DeliveryBooking | undefined
     const { postOrder, putOrder } = this._service
     const done = body.status === 'SUBMIT' ? 'Order Saved and Submitted Successfully.' : 'Order Saved Successfully.'
     const saved = await this.changes.run(async () => {
@@ -93,15 +98,17 @@ export class InitialOrderController {
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
       this.orderId = answer.order_id || this.orderId
       this.actions = answer.actions ?? {}
+      if (answer.select_delivery_station) {
+        booking = this.newBooking()
+        await Promise.race([booking.offerStations(), new Promise(resolve => setTimeout(resolve, patience))])
+      }
       return answer
     }, { done, unanswered: this.orderId ? undefined : lostNewOrder })
-    if (!saved?.answer.select_delivery_station) return
-
-    const booking = this.newBooking()
-    await booking.offerStations()
-    if (state.entry !== entry) return
-    if (booking.stations.isEmpty) toast('No delivery stations available.')
-    else await this.book(booking)
+    if (!saved || saved.isLeft || !booking) return
+    this.lacksStation = !booking.stations.isEmpty
+    if (!this.lacksStation) toast('No delivery stations available.')
+    // Who has gone on with the order isn't interrupted: the question waits below it.
+    else if (!this.form.changed) await this.book(booking, true)
   }
 
   async onSwitchClick(isOn: boolean) {
@@ -148,6 +155,7 @@ export class InitialOrderController {
 
     const stationId = reply.delivery_appointment?.station_id
     if (stationId) this.initialStation = await deliveryStationService.getDeliveryStation(stationId).catch(() => null)
+    else if (orderId) this.lacksStation = await this._service.getDeliveryStations(troopId).then(hasStations, () => true)
   }
 
   private body(): InitialOrder {
@@ -164,14 +172,19 @@ export class InitialOrderController {
 
   private newBooking() { return reactive(new DeliveryBooking(this.troopId, this.orderId)) as DeliveryBooking }
 
-  private async book(booking: DeliveryBooking) {
+  /** The question that follows a save isn't closed by a tap that was on its way to the order. */
+  private async book(booking: DeliveryBooking, mustAnswer = false) {
     const title = this.initialStation === undefined ? 'Select Delivery Station' : 'Edit Delivery Station'
     const { entry } = state
-    await openModal(DeliveryStationOverlay, { title, booking }, { size: 'large', closeicon: true })
+    await openModal(DeliveryStationOverlay, { title, booking }, { size: 'large', closeicon: true, mustAnswer })
     // The dialog may have been closed before the answer, or for want of one.
-    if (await booking.mayBeBooked && state.entry === entry && !this.form.changed) await state.reload()
+    if (!await booking.mayBeBooked || state.entry !== entry) return
+    this.lacksStation = false
+    if (!this.form.changed) await state.reload()
   }
 }
+
+const hasStations = (answer: { stations?: unknown[] | null } | null) => !!answer?.stations?.length
 
 const missingSettings = ({ initialOrderSaleType, uom }: CouncilPreferences) =>
   (initialOrderSaleType == null || !uom?.initialOrder?.troop ? 'Your council has not set up its initial orders yet.' : '')

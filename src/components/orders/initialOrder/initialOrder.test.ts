@@ -175,6 +175,28 @@ describe('the screen', () => {
     expect(isOn()).toBe(false)
   })
 
+  test('a submitted order asks for its delivery station, also whoever was about to leave, and can be asked again', async () => {
+    const { orders, troops } = server.practice.council
+    orders.ofTroop(troops.get(1002)!).find(({ type }) => type === 'INITIAL')!.delivery = undefined
+    await openOrderOf(1002)
+    await press('READY FOR REVIEW')
+    const answerNow = holdBack('initial/delivery-stations')
+    await press('Save')
+    await eventually(() => expect(server.sentTo('initial/delivery-stations')).toHaveLength(2))
+    window.location.hash = '#/orders/transfer/'
+    window.dispatchEvent(new PopStateEvent('popstate'))
+    await sees('Still waiting for your last change...')
+    answerNow()
+    await sees('1. Choose a Location')
+    await allAnswered()
+    await press('Close')
+
+    await state.reload()
+    await sees('No delivery station has been chosen yet.')
+    await press('Select Delivery Station')
+    await sees('1. Choose a Location')
+  })
+
   test('the delivery of a large order takes two slots, and shows also when its dialog was closed before the answer', async () => {
     const { orders, troops } = server.practice.council
     orders.ofTroop(troops.get(1002)!).find(({ type }) => type === 'INITIAL')!.packages = { 1: 1200 }

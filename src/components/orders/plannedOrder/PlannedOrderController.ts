@@ -148,20 +148,22 @@ export class PlannedOrderController {
     await state.go('orders-transfer', { orderId: approved.answer.id }, { replace: true })
   }
 
+  /** What was typed since the last save stands on no receipt. */
   onPrintClick() {
     const { order, handover, booked } = this
     const { party, isCupboardOrder } = handover!
+    const { notes, cookies } = order.stored!
     const pending = isCupboardOrder ? 'Pending Delivery' : 'Pending Pick-Up'
     return printPlannedOrder(async () => ({
       party,
       appointment: booked!,
       orderType: party.type,
       orderNumber: order.number,
-      orderNotes: order.notes,
+      orderNotes: notes,
       status: this.isApproved ? 'APPROVED' : pending,
       lastEditor: order.lastEditor,
       uom: order.unit!,
-      cookies: order.cookies.lines().map(({ id, quantity }) => ({ id, quantity })),
+      cookies,
     }))
   }
 

@@ -1,8 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
+import { detailsPrintedBy } from '@practice/testing/outputs'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
+import type { PlannedOrderToPrint } from '../receipt/receipt'
 import { testLimit } from './limit'
 import { byMonth, lengthOf } from './slotTexts'
 
@@ -131,6 +133,17 @@ describe('the screen', () => {
     await state.reload()
     await press('Approve')
     await sees('increase the receiving Troop\'s financial responsibility')
+  })
+
+  test('the receipt tells what is stored, not what was typed since', async () => {
+    const { id, packages, notes } = stored()
+    await server.signInAs('cupboard')
+    await openScreen(`/orders/planned/${id}`)
+    await fill('Trail Mints Cases', '9')
+    await fill('Order Notes', 'Side door')
+    const { cookies, orderNotes } = await detailsPrintedBy<PlannedOrderToPrint>('Print Receipt')
+    expect(cookies.find(line => Number(line.id) === 1)!.quantity).toBe(packages[1])
+    expect(orderNotes).toBe(notes || 'None')
   })
 
   test('a stored one is deleted after a question, and the list of orders follows', async () => {

@@ -1,4 +1,4 @@
-import { openWindow, openWindowAhead } from '@/platform/page'
+import { openWindowAhead } from '@/platform/page'
 import { waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import { plannedDetails, type PlannedOrderToPrint } from './plannedDetails'
@@ -6,16 +6,15 @@ import type { TransferReceiptDetails } from './transferReceipt'
 
 export type { PlannedOrderToPrint, TransferReceiptDetails }
 
-interface Receipts { transfer: TransferReceiptDetails }
-
 /**
  * Shows a receipt in a window of its own, to be printed there. All that it says travels in the address, with names and
  * telephone numbers: that address is never logged or reported.
  */
-export const openReceipt = <Type extends keyof Receipts>(type: Type, details: Receipts[Type]) =>
-  openWindow('receipt', { type, details: base64Json.encode(details) })
+const printReceipt = (type: 'transfer' | 'plannedOrder', read: () => Promise<object>) =>
+  waitFor(() => openWindowAhead('receipt', async () => ({ type, details: base64Json.encode(await read()) })), { row: 'receipt' })
 
-/** The same for a planned order, whose parties have to be read first. */
+export const printTransfer = (read: () => Promise<TransferReceiptDetails>) => printReceipt('transfer', read)
+
+/** Its parties have to be read as well. */
 export const printPlannedOrder = (read: () => Promise<PlannedOrderToPrint>) =>
-  waitFor(() => openWindowAhead('receipt', async () =>
-    ({ type: 'plannedOrder', details: base64Json.encode(await plannedDetails(await read())) })))
+  printReceipt('plannedOrder', async () => plannedDetails(await read()))

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { state } from '@/app/state'
-import { openReceipt, printPlannedOrder } from '@/components/orders/receipt/receipt'
-import { toast } from '@/platform/messages'
+import { printPlannedOrder, printTransfer } from '@/components/orders/receipt/receipt'
 import type { TransferKind } from '@/services/session/sessionService'
 import { codes } from '@/services/vocabulary/codes'
 import type { IconName } from '@/elements/icons'
@@ -10,7 +9,7 @@ import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
 import { goToDivider } from '@/widgets/orders/goToDivider'
-import type { PartyContact } from '@/widgets/pickers/partyContact'
+import { populateContact, readParty, type PartyContact } from '@/widgets/pickers/partyContact'
 import { transferTypeOf } from '../transferTypes'
 import { linesOf, partyOf, plannedOrderOf } from './receiptDetails'
 import { transferOrderService, type TransferFields, type TransferOrigin } from './transferOrderService'
@@ -36,8 +35,6 @@ export class TransferOrderController {
   /** The parties of a stored transfer. */
   organizations?: { from: Id, to: Id }
   origin: TransferOrigin = {}
-  /** The parties with the stock that they had before the last save, which no receipt may tell. */
-  private outdated: (PartyContact | undefined)[] = []
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
 
@@ -103,7 +100,6 @@ export class TransferOrderController {
     const saved = await order.save(() => this.mayOweMore())
     if (!saved) return
     order.fields.receipt_number = saved.receipt_number
-    this.outdated = [this.fromContact, this.toContact]
     this.showParties()
   }
 
@@ -119,19 +115,16 @@ export class TransferOrderController {
 
   onPrint() {
     if (this.origin.created_from_planned_order) return printPlannedOrder(() => plannedOrderOf(this.order, this.origin))
-    const { order, fromContact, toContact, orderDate: date } = this
-    const isOutdated = this.outdated.some(party => party === fromContact || party === toContact)
-    if (!fromContact || !toContact || isOutdated || !order.cookies.rows.length) {
-      this.showParties()
-      return toast('The transfer is still loading. Please try again.', 'warning')
-    }
-    const { type = '', receipt_number: receiptNumber } = order.fields
-    openReceipt('transfer', {
-      headers: { order: order.number, receiptNumber, date, type, notes: order.notes },
-      from: partyOf(fromContact),
-      to: partyOf(toContact),
-      uom: order.unit!,
-      cookies: linesOf(order.cookies.rows, order.stored!.cookies),
+    const { order, orderDate: date } = this
+    const uom = order.unit!
+    const { type = '', receipt_number: receiptNumber, from_id: giver, to_id: receiver } = order.fields
+    const headers = { order: order.number, receiptNumber, date, type, notes: order.notes }
+    const { cookies: lines } = order.stored!
+    // The shown parties may still have the stock from before the last save.
+    const read = async (kind: string | undefined, id: Id) => partyOf(populateContact(await readParty(kind, id), id, uom))
+    return printTransfer(async () => {
+      const [from, to] = await Promise.all([read(type[0], giver!), read(type[2], receiver!)])
+      return { headers, from, to, uom, cookies: linesOf(order.cookies.rows, lines) }
     })
   }
 

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
-import { addressOpenedBy } from '@practice/testing/outputs'
+import { detailsPrintedBy } from '@practice/testing/outputs'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
+import type { TransferReceiptDetails } from '../receipt/receipt'
 import { linesOf } from './receiptDetails'
 
 const server = usePractice()
@@ -162,7 +163,7 @@ test('a girl can\'t stand on both sides', async () => {
   await seesNoMore('Save')
 })
 
-test('no receipt is printed with the stock from before the save', async () => {
+test('a receipt tells the stock after the save, and further presses meanwhile begin nothing anew', async () => {
   await server.signInAs('troop')
   const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
   await openScreen(`/orders/transfer/${id}`)
@@ -170,10 +171,15 @@ test('no receipt is printed with the stock from before the save', async () => {
   const release = holdBack('/organizations/')
   await press('Save')
   await sees('successfully')
+  const asked = () => server.sentTo('/organizations/').length
+  const printed = detailsPrintedBy<TransferReceiptDetails>('Print Receipt')
+  await eventually(() => expect(window.open).toHaveBeenCalledTimes(1))
+  const askedAtFirst = asked()
   await press('Print Receipt')
-  await sees('The transfer is still loading.')
+  expect([asked(), vi.mocked(window.open).mock.calls.length]).toEqual([askedAtFirst, 1])
 
   release()
-  await allAnswered()
-  expect((await addressOpenedBy('Print Receipt')).hash).toContain('receipt')
+  const { from, cookies } = await printed
+  expect(cookies[0]!.quantity).toBe(2)
+  await sees(`Quantity: ${from.quantity} Packages`)
 })

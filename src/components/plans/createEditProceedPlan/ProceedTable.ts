@@ -1,5 +1,6 @@
 import { confirm } from '@/platform/dialogs'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
+import { rowListName } from '../planColumns'
 import { mayChangeMetric, mayDeleteRow } from '../planForm/editorQuestions'
 import type { ProceedPlan, ProceedPlanRow } from '../proceedPlan'
 import { addStep, lowAfterLast, proceedScale } from '../ranges'
@@ -29,10 +30,13 @@ export class ProceedTable {
     return proceedScale(this.planbasis.old)
   }
 
-  take({ basis_id, range_items, level_items }: ProceedPlan) {
-    this.planbasis = { code: String(basis_id), old: String(basis_id) }
-    const levelRows = (level_items ?? []).map(row => ({ ...row, troop_level_id: String(row.troop_level_id) }))
-    for (const row of range_items?.length ? range_items : levelRows) this.append(row)
+  /** The other list may still hold the rows of an earlier metric. */
+  take(plan: ProceedPlan) {
+    this.planbasis = { code: String(plan.basis_id), old: String(plan.basis_id) }
+    const isByLevel = this.isLevelPlanBasis
+    for (const row of plan[rowListName(isByLevel)] ?? []) {
+      this.append(isByLevel ? { ...row, troop_level_id: String(row.troop_level_id) } : row)
+    }
   }
 
   /** What a range's fields must keep to. Each cookie type has a chain of its own. */

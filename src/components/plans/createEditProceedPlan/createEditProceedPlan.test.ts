@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
@@ -82,6 +83,17 @@ test('a plan by level can\'t be saved for a service unit', async () => {
   await press('Service Unit')
   await press('Save')
   await sees('Proceed Plan Metric is required')
+})
+
+test('a plan by level keeps its levels, whatever ranges an earlier metric has left with it', async () => {
+  const leftOver = { id: 9001, low: 1, high: 100, proceed: 0.11, cookie_type_id: 0 }
+  rewriteAnswers('proceedplan/63', text => text.replace('"range_items":[]', `"range_items":[${JSON.stringify(leftOver)}]`))
+  await openScreen('/proceed-plan/63')
+  await sees('Add Level')
+  await press('Save')
+  await sees('You have successfully saved')
+  const levels = server.practice.council.proceedPlans.get(63)!.rows.map(({ id, proceed }) => ({ id, proceed }))
+  expect(server.changes()).toMatchObject([{ body: { level_items: levels } }])
 })
 
 test('rows of each cookie type are a chain of their own', async () => {

@@ -1,6 +1,6 @@
 import { alert, confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act, waitsForChange } from '@/services/requests/act'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { isSessionLost } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
 import { sessionService } from '@/services/session/sessionService'
@@ -30,7 +30,7 @@ export const narrows = ({ id, value }: PostedField) => !neverNarrowing.includes(
 export class ReportRunner {
   private readonly criteria: CriteriaForm
   private readonly userLevel: number
-  private step: 'building' | 'ready' | 'running' = 'building'
+  private isBuilt = false
 
   constructor(private readonly page: ServerPage, private readonly service: RunnerService, private readonly season: number) {
     this.userLevel = Number.parseInt(page.value('UserRoleLevel'), 10)
@@ -52,7 +52,7 @@ export class ReportRunner {
       return
     }
     this.allowInput(true)
-    this.step = 'ready'
+    this.isBuilt = true
   }
 
   private async fill() {
@@ -63,9 +63,11 @@ export class ReportRunner {
   }
 
   async run() {
-    if (waitsForChange() || this.step !== 'ready') return
-    this.step = 'running'
-    await this.runOrQueue().finally(() => { this.step = 'ready' })
+    if (waitsForChange() || !this.isBuilt) return
+    const { cascade, troopSearch } = this.criteria
+    const settle = async () => await cascade.settled() && await troopSearch?.settle() !== false
+    const settled = await waitFor(settle, { row: this, open: () => this })
+    if (settled?.answer && !settled.isLeft) await this.runOrQueue()
   }
 
   private allowInput(isAllowed: boolean) {
@@ -81,9 +83,6 @@ export class ReportRunner {
 
   private async runOrQueue() {
     const { criteria, page } = this
-    await criteria.cascade.settled()
-    if (await criteria.troopSearch?.settle() === false || !page.root.isConnected) return
-
     const open = criteria.markOpenFields()
     if (open.length) {
       const text = `This report may take a long time to run without specifying ${open.join(', ')}. ${areYouSure}`

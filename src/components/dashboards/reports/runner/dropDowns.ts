@@ -33,7 +33,7 @@ export function refill(select: HTMLSelectElement, rows: ReportParameterOption[])
 export class Cascade {
   private readonly selects: HTMLSelectElement[] = []
   /** Only a drop-down's newest request counts. */
-  private readonly newest = new Map<HTMLSelectElement, Promise<unknown>>()
+  private readonly newest = new Map<HTMLSelectElement, Promise<ReportParameterOption[] | undefined>>()
 
   constructor(private readonly service: RunnerService) {}
 
@@ -42,9 +42,9 @@ export class Cascade {
     select.addEventListener('change', () => void this.filterDropDowns(select, valueOf(select)))
   }
 
-  /** Waits for the answers that are on their way. */
-  settled() {
-    return Promise.allSettled(this.newest.values())
+  /** Waits for the answers that are on their way: false when one of them has failed, which the user knows by then. */
+  async settled() {
+    return (await Promise.all(this.newest.values())).every(Boolean)
   }
 
   async filterDropDowns(changed: HTMLSelectElement, value: FieldValue | number, { inTurn = false } = {}) {
@@ -55,10 +55,11 @@ export class Cascade {
   }
 
   private async narrow(select: HTMLSelectElement, changed: HTMLSelectElement, value: FieldValue | number) {
-    const request = this.service.getFilteredDropDownValues(select.id, changed.id, value)
+    const request = this.service.getFilteredDropDownValues(select.id, changed.id, value).catch(() => undefined)
     this.newest.set(select, request)
-    const rows = await request.catch(() => undefined)
+    const rows = await request
     if (this.newest.get(select) !== request) return
+    this.newest.delete(select)
     if (!rows) toast('The choices could not be narrowed.')
     else if (!unrelated.includes(`${changed.id} ${select.id}`)) refill(select, rows)
   }

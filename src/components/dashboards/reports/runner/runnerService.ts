@@ -1,3 +1,4 @@
+import { CONFIG } from '@/app/config'
 import { dataService } from '@/services/requests/dataService'
 
 export interface ReportParameter {
@@ -31,10 +32,17 @@ function reportRequest(head: Record<string, string>, fields: PostedField[]) {
   return body
 }
 
+/** An answer that never comes is a failure: the criteria and every run wait for these. */
+const inTime = <T>(request: Promise<T>) => Promise.race([
+  request,
+  new Promise<never>((_, fail) => setTimeout(() => fail(new Error('No answer has come in time')), CONFIG.timeout)),
+])
+
 /** The server calls of one report. Every query begins with the route's parameters. */
 export function runnerService(folder: 'Report' | 'ArchiveReport', route: { id: unknown, season?: unknown }) {
   const reportPath = `/reports/${folder}/`
-  const get = <T>(name: string, params = {}) => dataService.get<T | null>(reportPath + name, { params: { ...route, ...params } })
+  const get = <T>(name: string, params = {}) =>
+    inTime(dataService.get<T | null>(reportPath + name, { params: { ...route, ...params } }))
   const getOptions = async (name: string, params: object) => await get<ReportParameterOption[]>(name, params) ?? []
   return {
     getParams: async () => await get<ReportParameter[]>('GetParams') ?? [],
