@@ -1,11 +1,16 @@
 import { onSaved } from '@/services/requests/http'
 import { isAnswer, markEntry } from '@/services/requests/moments'
 
-/** When something was entered last, by the form or the dialog that holds it. */
+/** When something unsaved was entered last, by the form or the dialog that holds it. */
 const entered = new Map<Element, number>()
-/** When the newest change was sent that the server has taken. What was entered by then is saved. */
-let savedAt = 0
-onSaved.add((askedAt) => { savedAt = askedAt })
+/** The latest presses on buttons, and what each of them may have sent: its form, its dialog or the whole page. */
+const presses: { sends: Element, at: number }[] = []
+
+// One form of several on a page is saved by itself.
+onSaved.add((askedAt) => {
+  const press = presses.findLast(({ at }) => at < askedAt)
+  for (const [holder, at] of entered) if (at < askedAt && (!press || press.sends.contains(holder))) entered.delete(holder)
+})
 
 /** A form whose `FormRecord` is watched tells by itself what is unsaved. Searches, reports and signing in lose nothing. */
 const needsNoGuard = '[data-watched], [data-nothing-to-lose], [role=search], [type=search]'
@@ -22,8 +27,17 @@ function note({ target }: Event) {
 }
 for (const type of ['input', 'change']) document.addEventListener(type, note, true)
 
+document.addEventListener('click', ({ target }) => {
+  const button = (target as Element).closest?.<HTMLButtonElement>('button, [type=submit]')
+  if (!button) return
+  const sends = button.form ?? button.closest('dialog') ?? document.body
+  // The answer to a question belongs to the press that has led to it.
+  if ([...entered.keys()].some(holder => sends.contains(holder))) presses.push({ sends, at: markEntry() })
+  if (presses.length > 20) presses.shift()
+}, true)
+
 /** Whether a form that no screen watches holds something that isn't saved: a server's, a small one, a dialog. */
 export function holdsEntries() {
   for (const holder of entered.keys()) if (!holder.isConnected) entered.delete(holder)
-  return [...entered].some(([holder, time]) => time > savedAt && !holder.closest('dialog:not([open])'))
+  return [...entered.keys()].some(holder => !holder.closest('dialog:not([open])'))
 }

@@ -75,3 +75,18 @@ test.each([
   holder.remove()
   page.unmount()
 })
+
+test('the save of one small form leaves the other one guarded', async () => {
+  const { page } = await enter()
+  const forms = '<form><input><button type="button"></button></form><form><textarea></textarea></form>'
+  document.body.insertAdjacentHTML('beforeend', `<div>${forms}</div>`)
+  const holder = document.body.lastElementChild!
+  for (const field of holder.querySelectorAll('input, textarea')) field.dispatchEvent(new Event('input', { bubbles: true }))
+  holder.querySelector('button')!.click()
+  for (const listener of onSaved) listener(markQuestion())
+  expect(await go('home', false)).toEqual([1, 'orders'])
+  holder.querySelector('textarea')!.closest('form')!.remove()
+  expect(await go('home')).toEqual([0, 'home'])
+  holder.remove()
+  page.unmount()
+})
