@@ -1,5 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { CONFIG } from '@/app/config'
 import { generalError } from '@/platform/firstStrings'
+import { timedOut } from '@/platform/messages'
 import { FailedAnswer } from './http'
 import { Reading } from './Reading'
 
@@ -17,6 +19,18 @@ test.each([
   expect([reading.failure, reading.loading]).toEqual(['', true])
   await again
   expect(reading.isRead).toBe(true)
+})
+
+test('a read that hangs can be tried again, and its late answer still counts', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const reading = new Reading()
+  let answerNow!: (answer: string) => void
+  const read = reading.run(() => new Promise<string>((resolve) => { answerNow = resolve }))
+  vi.advanceTimersByTime(CONFIG.long_timeout)
+  expect([reading.failure, reading.loading]).toEqual([timedOut, false])
+  answerNow('late')
+  expect([await read, reading.failed, reading.isRead]).toEqual(['late', false, true])
 })
 
 test('what a newer read has overtaken neither fails nor answers', async () => {

@@ -1,5 +1,7 @@
 import { markRaw, shallowReactive } from 'vue'
+import { CONFIG } from '@/app/config'
 import { generalError } from '@/platform/firstStrings'
+import { timedOut } from '@/platform/messages'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer } from './http'
 
@@ -23,18 +25,23 @@ export class Reading {
   async read<T>(request: Promise<T | null | undefined>, take: (answer: T) => void, miss?: (failure: unknown) => void) {
     const ticket = ++this.newest
     Object.assign(this.now, { loading: true, failure: '' })
+    // Nobody waits for ever: she may try again, and a late answer still counts.
+    const patience = setTimeout(() => {
+      if (ticket === this.newest && !this.isRead) Object.assign(this.now, { loading: false, failure: timedOut })
+    }, CONFIG.long_timeout)
     let failure: unknown
     const answer = await request.catch((thrown: unknown) => {
       failure = thrown
       if (!(thrown instanceof FailedAnswer)) console.error(thrown)
     })
+    clearTimeout(patience)
     if (ticket !== this.newest) return false
     if (answer == null) {
       this.fail(firstMessage(failure))
       miss?.(failure)
       return false
     }
-    this.now.loading = false
+    Object.assign(this.now, { loading: false, failure: '' })
     take(answer)
     this.now.isRead = true
     return true

@@ -29,7 +29,6 @@ export class DownloadACHController {
   sendEmail?: boolean
   ACHWithdrawnDate: Day | null = null
   comments?: string
-  lock = false
   isComplete = false
 
   init() {
@@ -37,7 +36,7 @@ export class DownloadACHController {
   }
 
   get mayDownload() {
-    return !this.lock && !this.districts.busy && this.councilProceeds !== null
+    return !this.districts.busy && this.councilProceeds !== null
   }
 
   async loadPreferences() {
@@ -51,10 +50,8 @@ export class DownloadACHController {
   async onClickDownloadACH() {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
-    this.lock = true
     const download = () => service.postACHDownloadRequest(this.request)
     const sent = await act(download, { text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
-    this.lock = false
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null

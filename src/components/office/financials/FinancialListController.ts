@@ -18,7 +18,6 @@ export class FinancialListController {
   /** By tab; they are made when the rights are known. */
   grids?: Record<TransactionTab['id'], DataGrid<Row>>
   private knowsRights = false
-  private uibModalOpen = false
   private readonly _rights = new ActionBits(() => this._service.getPermission())
 
   constructor(private readonly _service = financialService) {}
@@ -61,12 +60,9 @@ export class FinancialListController {
   }
 
   private async openForm({ id }: TransactionTab, url: string) {
-    if (this.uibModalOpen) return
-    this.uibModalOpen = true
     const setUp = id === 'Troop' ? setUpTroopTransaction : setUpGirlTransaction
     const form = { title: `${id} Transaction`, url, alias: 'transaction', setUp, check: knowsItsTroop }
     const saved = await openServerForm(form, 'large')
-    this.uibModalOpen = false
     if (!saved) return
     tellFormResult(saved)
     await this.grids![id].reload()

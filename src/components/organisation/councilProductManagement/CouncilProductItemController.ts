@@ -1,5 +1,6 @@
 import { notify } from '@/platform/dialogs'
 import { firstMessage } from '@/services/requests/firstMessage'
+import { inTime } from '@/services/requests/inTime'
 import { latest } from '@/services/requests/latest'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { Draft } from '../Draft'
@@ -22,7 +23,7 @@ export class CouncilProductItemController {
     private readonly _councilProductService = councilProductService,
     private readonly _productService = productService,
   ) {
-    this._getProduct = latest(_productService.getProduct)
+    this._getProduct = latest((id: number) => inTime(_productService.getProduct(id)))
   }
 
   get isNew() {

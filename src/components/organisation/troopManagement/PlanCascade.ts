@@ -1,4 +1,5 @@
 import type { Choice } from '@/services/requests/dataService'
+import { inTime } from '@/services/requests/inTime'
 import { troopService, type TroopRecord } from './troopService'
 
 const noneSelected: Choice = { text: '(None Selected)', value: '0' }
@@ -105,7 +106,7 @@ export class PlanCascade {
     this.open.set(question, ticket)
     this.failures.delete(question)
     try {
-      const answer = await request()
+      const answer = await inTime(request())
       if (isNewest()) take(answer)
     } catch {
       if (isNewest()) this.failures.add(question)

@@ -1,5 +1,5 @@
-import { CONFIG } from '@/app/config'
 import { dataService } from '@/services/requests/dataService'
+import { inTime } from '@/services/requests/inTime'
 
 export interface ReportParameter {
   ParameterID: number
@@ -31,12 +31,6 @@ function reportRequest(head: Record<string, string>, fields: PostedField[]) {
   })
   return body
 }
-
-/** An answer that never comes is a failure: the criteria and every run wait for these. */
-const inTime = <T>(request: Promise<T>) => Promise.race([
-  request,
-  new Promise<never>((_, fail) => setTimeout(() => fail(new Error('No answer has come in time')), CONFIG.timeout)),
-])
 
 /** The server calls of one report. Every query begins with the route's parameters. */
 export function runnerService(folder: 'Report' | 'ArchiveReport', route: { id: unknown, season?: unknown }) {
