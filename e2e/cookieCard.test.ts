@@ -27,3 +27,13 @@ journey('counts cookies with the thumb', async ({ open, page, press, sees, signI
   expect(await box('Trail Mints').inputValue()).toBe('0')
   await sees('Packages of other products, which stay as they are: 4')
 })
+
+journey('Enter leads from one girl\'s count to the next', async ({ open, page, signIn, tap, practice: { council } }) => {
+  await signIn('troop')
+  await open('/orders/virtual/')
+  const [first, second] = council.troops.get(1001)!.girls.map(({ firstName }) => page.getByLabel(`Total for ${firstName}`).first())
+  await tap(first!, '3')
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('2')
+  expect([await first!.inputValue(), await second!.inputValue()]).toEqual(['3', '2'])
+})

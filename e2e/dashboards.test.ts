@@ -22,9 +22,10 @@ deskJourney('the council follows its inventory down to a troop and back', async 
   await seesNoMore('Summary (Packages)')
 })
 
-journey('a troop raises its goal', async ({ page, signIn, fill, press, sees }) => {
+journey('a troop raises its goal', async ({ page, signIn, tap, press, sees }) => {
   await signIn('troop')
-  await fill('Update my package goal', '2500')
+  await sees('1,800')
+  await tap('Update my package goal', '2500')
   await press('Update')
   await sees('Goal has been updated.')
   await sees('2,500')

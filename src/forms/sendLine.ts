@@ -1,14 +1,19 @@
-import type { Ref } from 'vue'
+import { reactive, type Ref } from 'vue'
 import { timeToRead, toast } from '@/platform/messages'
 
 /**
- * Sends what a line holds and makes room for the next entry at once. What wasn't taken comes back, or is named where
+ * Sends what a few fields hold and makes room for the next entry at once. What wasn't taken comes back, or is named where
  * something else stands by now.
  */
-export async function sendLine(line: Ref<string>, send: (text: string) => Promise<boolean>) {
-  const text = line.value
-  line.value = ''
-  if (await send(text)) return
-  if (line.value) toast(`Not sent: "${text}"`, 'error', timeToRead)
-  else line.value = text
+export async function sendEntry<Entry extends object>(fields: Entry, empty: Entry, send: (entry: Entry) => Promise<boolean>) {
+  const entry = { ...fields }
+  Object.assign(fields, empty)
+  if (await send(entry)) return
+  const isFree = (Object.keys(empty) as (keyof Entry)[]).every(name => fields[name] === empty[name])
+  if (isFree) Object.assign(fields, entry)
+  else toast(`Not sent: "${Object.values(entry).join(' ')}"`, 'error', timeToRead)
 }
+
+/** The same for a single line. */
+export const sendLine = (line: Ref<string>, send: (text: string) => Promise<boolean>) =>
+  sendEntry(reactive({ text: line }), { text: '' }, ({ text }) => send(text))

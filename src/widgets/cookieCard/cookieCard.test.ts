@@ -77,6 +77,13 @@ describe('card', () => {
     expect(model.rows.slice(0, 2)).toMatchObject([{ quantity: 0 }, { quantity: 0 }])
   })
 
+  test('a number that is typed on a picture goes to the count beside it', async () => {
+    const { card } = await show([], { onMoreInfo: () => {} })
+    document.body.append(card.element)
+    await card.get('.picture').trigger('keydown', { key: '3' })
+    expect(document.activeElement).toBe(card.get('input').element)
+  })
+
   test('lists the products of the flow, and others that the order has packages of', async () => {
     const restock = await show([{ id: 8, quantity: 2 }, { id: 9, quantity: 1 }], { flowType: 'restock' })
     expect(restock.names()).toContain('Golden Fields')

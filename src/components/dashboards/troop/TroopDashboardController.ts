@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
+import { sendEntry } from '@/forms/sendLine'
 import type { Measurement } from '@/filters/quantities'
 import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
@@ -17,7 +18,8 @@ import { troopDashboardService as service } from './troopDashboardService'
 export class TroopDashboardController {
   unit: Measurement = 'package'
   /** What stands in the fields. */
-  readonly typed = reactive({ goal: '', description: '', subject: '', message: '' })
+  readonly typed = reactive({ goal: '', description: '' })
+  readonly message = reactive({ subject: '', message: '' })
   /** What the goal's two fields hold while nothing in them is unsaved. */
   private readonly saved = { goal: '', description: '' }
 
@@ -118,10 +120,10 @@ export class TroopDashboardController {
   }
 
   async onSubmitTroopMessage() {
-    const { subject, message } = this.typed
-    if (!await act(() => service.postTroopMessage({ subject, message }), { done: 'Troop message has been sent.' })) return
-    // What was typed since is the next message.
-    Object.assign(this.typed, { subject: '', message: '' })
-    await this.troopMessages.load()
+    await sendEntry(this.message, { subject: '', message: '' }, async (message) => {
+      const sent = await act(() => service.postTroopMessage(message), { done: 'Troop message has been sent.' })
+      if (sent) void this.troopMessages.load()
+      return !!sent
+    })
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { accountOfTroop } from '@practice/dashboards/accounts'
 import { book, financeTypes } from '@practice/office/financeRecords'
 import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
@@ -106,6 +107,20 @@ test('the second page asks only for the plan; a cheer that fails stays in its li
   await press('Remove Pick-up')
   await sees('Message has been deleted.')
   await seesNoMore('Pick-up')
+})
+
+test('what is written while a message is sent is the next one', async () => {
+  await openAsTroop()
+  await press('Goals & Online Activities')
+  await fill('Subject', 'Pick-up')
+  const subject = document.querySelector<HTMLInputElement>('[placeholder="Subject"]')!
+  const answerNow = holdBack('/webapi/api/messages')
+  await press('Submit')
+  expect(subject.value).toBe('')
+  await fill('Subject', 'Rally')
+  answerNow()
+  await sees('Troop message has been sent.')
+  expect(subject.value).toBe('Rally')
 })
 
 test('the grids follow the tab and the unit', async () => {

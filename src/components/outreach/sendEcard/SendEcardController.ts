@@ -1,5 +1,6 @@
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
+import { sendEntry } from '@/forms/sendLine'
 import { toast } from '@/platform/messages'
 import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
@@ -23,6 +24,8 @@ type Step = 'landing-page' | 'failed' | 'cookie-season' | typeof steps[number]
 const mayBeSent = 'No answer has come, and your e-cards may have been sent. '
   + 'Please look at your sent e-cards before you send them again.'
 
+const newContact = (): CustomerContact => ({ first_name: '', last_name: '', email: '', language: 'EN' })
+
 export class SendEcardController {
   step: Step = 'landing-page'
   girlId?: Id
@@ -33,7 +36,7 @@ export class SendEcardController {
   readonly message = { EN: newMessage('EN'), ES: newMessage('ES') }
   readonly form = new FormRecord()
   readonly addForm = new FormRecord()
-  addGirlContactInfo: CustomerContact = { language: 'EN' }
+  readonly addGirlContactInfo = newContact()
 
   /** All of her contacts, and those that she has chosen. Both lists hold the same records. */
   readonly grids: Record<RecipientChoice, DataGrid<Recipient>> = {
@@ -92,7 +95,12 @@ export class SendEcardController {
 
   async addContactSelect() {
     if (!this.addForm.valid) return this.addForm.invalidate()
-    const body = generateNewContactBody(this.addGirlContactInfo, this.girlId)
+    await sendEntry(this.addGirlContactInfo, newContact(), contact => this.addContact(contact))
+  }
+
+  private async addContact(contact: CustomerContact) {
+    this.addForm.markSubmitted()
+    const body = generateNewContactBody(contact, this.girlId)
     // The new row may stand on another page of the list, or out of sight above the form.
     const done = `${fullName(body)} has been added to your list.`
     const added = await act(async () => {
@@ -100,9 +108,8 @@ export class SendEcardController {
       // The new row may come above those that she is about to tick: it is there when she is told.
       await this.grids.send_ecard.reload()
     }, { done })
-    if (!added) return
-    this.addGirlContactInfo = { language: 'EN' }
-    this.addForm.markSubmitted()
+    this.addForm.changed ||= !added
+    return !!added
   }
 
   /** Also those on other pages, and those that a search hides. */
