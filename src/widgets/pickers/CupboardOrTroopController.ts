@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
+import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import type { Id } from '@/services/vocabulary/id'
@@ -9,6 +10,8 @@ import { createLevels, single, type LiveLevel } from './levels'
 import { orUnavailable, personDetails, troopContact, type TroopContact } from './partyContact'
 
 export interface Party { id: Id, type: 'CUPBOARD' | 'TROOP' }
+
+const names: Record<Party['type'], string> = { CUPBOARD: 'Cupboard', TROOP: 'Troop' }
 
 /** The party of an order, with what the server knows of it. */
 export type OrderParty = OrganizationDetails & Party
@@ -92,7 +95,7 @@ export class CupboardOrTroopController {
   async onApplyContact() {
     const { cupboard: { selected: [cupboard] }, troop: { selected: [troop] } } = this.lists
     const id = cupboard ?? troop
-    if (id === undefined) return
+    if (id === undefined) return toast(`Please Select ${this._screen.offered.map(type => names[type]).join(' or ')}`, 'warning')
     const party: Party = { id, type: cupboard === undefined ? 'TROOP' : 'CUPBOARD' }
     const found = await waitFor(() => this._detailsOf(party))
     if (found) this.take(party, found.answer)

@@ -122,6 +122,8 @@ test('an order is for one cupboard or one troop', async () => {
   await sees(picker, 'Troop 40001')
   expect(picker.text()).toContain('Select a Cupboard or Troop')
   expect(picker.text()).not.toContain('Warehouse')
+  await press(picker, 'Apply')
+  expect(messages.text).toBe('Please Select Cupboard or Troop')
   await press(picker, 'North Fork Library')
   await press(picker, 'Troop 40001')
   await press(picker, 'Apply')

@@ -1,9 +1,11 @@
+import { watch } from 'vue'
 import { copyText } from '@/platform/copyText'
 import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
-import { act, waitFor } from '@/services/requests/act'
+import { act, unseenChanges, waitFor } from '@/services/requests/act'
 import { base64Json } from '@/services/tools/base64Json'
 import type { Id } from '@/services/vocabulary/id'
+import type { GirlLinks } from '../girlLinks'
 import { girlOfScreen } from '../girlOfScreen'
 import { myToolsService } from './myToolsService'
 
@@ -21,16 +23,27 @@ export class MyToolsController {
   constructor(private readonly _service = myToolsService) {}
 
   async init() {
+    watch(unseenChanges, this.catchUp)
     try {
       this.girlId = await girlOfScreen()
       if (!this.girlId) return
       const girl = await this._service.getGirlInformation(this.girlId)
-      this.videoUrl = girl?.video_profile_url ?? ''
       this.socialUrl = girl?.bisc_direct_url ?? ''
-      this.step = stepByStatus[girl?.video_profile_url_status ?? ''] ?? 'video-setup'
+      this.takeVideo(girl)
     } catch {
       this.step = 'failed'
     }
+  }
+
+  private takeVideo(girl: GirlLinks | null) {
+    this.videoUrl = girl?.video_profile_url ?? ''
+    this.step = stepByStatus[girl?.video_profile_url_status ?? ''] ?? 'video-setup'
+  }
+
+  /** The link may have been stored or removed without an answer. Another one that she is entering stays. */
+  async catchUp() {
+    const girl = this.girlId && await this._service.getGirlInformation(this.girlId).catch(() => null)
+    if (girl && (this.step !== 'video-setup' || girl.video_profile_url === this.videoUrl)) this.takeVideo(girl)
   }
 
   toSetup() {

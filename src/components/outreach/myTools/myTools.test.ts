@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { state } from '@/app/state'
+import { loseAnswer } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '../../../../practice/testing/screen'
 import { eventually, usePractice } from '../../../../practice/testing/usePractice'
 
@@ -38,6 +39,15 @@ test('a video link is judged by the server, waits for approval, and can be remov
   await press('Remove Link')
   await sees('Create a video to share.')
   expect(girl().video).toBeUndefined()
+})
+
+test('a video link that was stored without an answer shows as sent, so that no second mail goes out', async () => {
+  await server.signInAs('girl')
+  await openScreen('/my-tools')
+  await fill('Enter your video link.', 'video.example/zoe')
+  loseAnswer('video-url')
+  await press('Submit')
+  await sees('Almost done!')
 })
 
 test('the hand-out is made for what the box holds, in a window that opens at the press', async () => {

@@ -4,8 +4,18 @@ import { act, unseenChanges } from '@/services/requests/act'
 import { Deletions, idOf } from '@/services/requests/Deletions'
 import type { Id } from '@/services/vocabulary/id'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
-import { trackedService, type CookieShareRecipient } from './trackedService'
+import { trackedService, type CookieShareRecipient, type TrackedCookieShareOrder } from './trackedService'
 import { calculateKpi, quantityOf, type TrackedKpi, type TrackedShareRow } from './trackedTotals'
+
+type SharingGirl = NonNullable<TrackedCookieShareOrder['girls']>[number]
+
+const toRow = (girl: SharingGirl): TrackedShareRow => ({
+  ...toGirlRow(girl),
+  recipient: girl.program_id,
+  initial: girl.quantity?.initial ?? 0,
+  booth: girl.quantity?.booth ?? 0,
+  other: girl.quantity?.other ?? 0,
+})
 
 export const noGirls = 'This Troop contains no registered Girls'
 
@@ -23,7 +33,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   }
 
   init() {
-    watch(unseenChanges, () => this.readRecipients())
+    watch(unseenChanges, () => Promise.all([this.readRecipients(), this.catchUp()]))
   }
 
   get title() {
@@ -54,14 +64,18 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
     this.takeRecord(record)
     this.isStored = !!record.id
     this.recipients = recipients
-    this.rows = record.girls.map(girl => ({
-      ...toGirlRow(girl),
-      recipient: girl.program_id,
-      initial: girl.quantity?.initial ?? 0,
-      booth: girl.quantity?.booth ?? 0,
-      other: girl.quantity?.other ?? 0,
-    }))
+    this.rows = record.girls.map(toRow)
     this.kpi = calculateKpi(this.rows, this.recipients)
+  }
+
+  /** A share that was stored without an answer is changed by the next save. Its girls stay as they were entered. */
+  private async catchUp() {
+    const { troopId } = this
+    const record = troopId && this.rows.length && await this._service.getTrackedCookieShare(troopId).catch(() => null)
+    if (!record || !record.id || troopId !== this.troopId) return
+    this.takeRecord(record)
+    this.isStored = true
+    this.kpi = calculateKpi((record.girls ?? []).map(toRow), this.recipients)
   }
 
   async onSave() {
