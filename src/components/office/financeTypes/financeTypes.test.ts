@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { holdBack } from '@practice/testing/answers'
+import { openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
@@ -28,11 +29,16 @@ test('a type is removed from the selection, unless the server refuses', async ()
   await sees('Remove Finance Type')
   await press('Yes')
   await sees('There are transactions of the type Deposit.')
-  inRow('ACH Withdrawal', 'button').click()
-  await sees('Remove Finance Type')
-  await press('Yes')
-  await seesNoMore('ACH Withdrawal')
-  expect(server.practice.council.financeTypeIds).toEqual([1, 2, 4, 5])
+  const answerNow = holdBack('GetSelectedItems')
+  for (const name of ['ACH Withdrawal', 'Returned Check']) {
+    inRow(name, 'button').click()
+    await sees('Remove Finance Type')
+    await press('Yes')
+  }
+  await sees('Still waiting for your last change...')
+  answerNow()
+  await eventually(() => expect(server.practice.council.financeTypeIds).toEqual([1, 2, 4, 5]))
+  await sees('Returned Check')
   await press('Manage Finance Types')
   await sees('Update Selected Items')
 })
