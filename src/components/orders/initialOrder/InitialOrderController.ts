@@ -1,9 +1,9 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { waitFor } from '@/services/requests/act'
+import { unseenChanges, waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
@@ -55,6 +55,7 @@ export class InitialOrderController {
   constructor(private _service = initialOrderService, private _session = sessionService) {}
 
   async init() {
+    watch(unseenChanges, this.findStored)
     await this.reading.run(async () => {
       const { role } = await this._session.getMeInfo()
       const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as Id | undefined
@@ -153,9 +154,23 @@ export class InitialOrderController {
     this.viewBy = isDirectSale ? 'cookies' : 'girl'
     this.sheet = new OrderSheet(products, stored ?? {}, unit, isDirectSale)
 
+    await this.readStation()
+  }
+
+  private async readStation() {
+    const { reply, orderId, troopId } = this
     const stationId = reply.delivery_appointment?.station_id
     if (stationId) this.initialStation = await deliveryStationService.getDeliveryStation(stationId).catch(() => null)
     else if (orderId) this.lacksStation = await this._service.getDeliveryStations(troopId).then(hasStations, () => true)
+  }
+
+  /** A first save that was stored without an answer has made the troop's one order, which the next save changes. */
+  async findStored() {
+    if (!this.sheet || this.orderId) return
+    const reply = await this._service.getInitialOrder(this.troopId).catch(() => null)
+    if (!reply?.order_id || this.orderId) return
+    Object.assign(this, { reply, orderId: reply.order_id, actions: reply.actions ?? {} })
+    await this.readStation()
   }
 
   private body(): InitialOrder {
