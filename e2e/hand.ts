@@ -27,5 +27,5 @@ export async function tapAndType(control: Locator, text = '') {
   })
   await pause(doubleTap.time)
   await (spot.byFinger ? page.touchscreen.tap(spot.x, spot.y) : page.mouse.click(spot.x, spot.y))
-  await page.keyboard.type(text, { delay: 80 })
+  await page.keyboard.type(text, { delay: 60 })
 }

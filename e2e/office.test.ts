@@ -16,7 +16,7 @@ deskJourney('books a transaction for a troop found by its number, sees it summed
   await openAs('council', '/financials', app)
   await app.goOutdoors()
   await bookForTroop(app, '40006', 'Deposit', '100')
-  await bookForTroop(app, '40006', 'Returned Check', '12.5')
+  await bookForTroop(app, '40007', 'Returned Check', '12.5')
   await sees('$87.50')
 
   const row = page.getByRole('row').filter({ hasText: '-$12.50' })
@@ -24,7 +24,10 @@ deskJourney('books a transaction for a troop found by its number, sees it summed
   await press('Yes')
   await row.getByRole('button', { name: 'View' }).waitFor()
   expect(await row.getByRole('button', { name: 'Delete' }).count()).toBe(0)
-  expect(practice.council.transactions.get(9002)).toMatchObject({ locked: true, cents: 1250, troop: { number: '40006' } })
+  expect([...practice.council.transactions.values()]).toMatchObject([
+    { locked: false, cents: 10_000, troop: { number: '40006' } },
+    { locked: true, cents: 1250, troop: { number: '40007' } },
+  ])
 })
 
 journey('uploads troops with one bad line, without telling their leaders', async (app) => {

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { fullName } from '@/filters/fullName'
 import { journey, type Journey } from './journey'
 import { lastLinkTo } from './steps/accountSteps'
 import { addContact, followEcard, nextEcardStep } from './steps/customerSteps'
@@ -8,8 +9,9 @@ async function signInAsGirl({ signIn, sees }: Journey) {
   await sees('PACKAGES SOLD')
 }
 
-journey('a girl sets her goal, adds a contact and imports a file of them', async (way) => {
-  const { page, practice: { council }, goOutdoors, fill, press, sees } = way
+journey('a girl sets her goal, adds a contact, deletes two in a row and imports a file of them', async (way) => {
+  const { page, practice: { council }, goOutdoors, tap, fill, press, sees } = way
+  const contacts = () => [...council.customers.values()].filter(({ girl }) => girl.id === 10001).map(({ details }) => details)
   await signInAsGirl(way)
   await goOutdoors()
   await fill('My Goal', '321')
@@ -19,10 +21,15 @@ journey('a girl sets her goal, adds a contact and imports a file of them', async
   await sees('/321')
 
   await addContact(way, { firstName: 'Abe', lastName: 'Hayes', email: 'abe@mail.example' })
-  expect([...council.customers.values()].at(-1)).toMatchObject({
-    girl: { id: 10001 },
-    details: { first_name: 'Abe', last_name: 'Hayes', email: 'abe@mail.example' },
-  })
+  const before = contacts()
+  expect(before.at(-1)).toMatchObject({ first_name: 'Abe', last_name: 'Hayes', email: 'abe@mail.example' })
+  const unwanted = before.toSorted((a, b) => a.first_name!.localeCompare(b.first_name!)).slice(1, 3)
+  for (const contact of unwanted) {
+    await tap(page.getByRole('listitem').filter({ hasText: fullName(contact) }).getByRole('button', { name: 'Actions' }))
+    await tap(page.locator(':popover-open').getByRole('button', { name: 'Delete' }))
+    await tap('Delete Forever')
+  }
+  await expect.poll(contacts, { timeout: 10_000 }).toEqual(before.filter(contact => !unwanted.includes(contact)))
   await press('Import')
   const buffer = Buffer.from('Ana,Núñez,ana@mail.example\r\nAbe,Hayes,abe@mail.example\r\n')
   const chooser = page.getByLabel('Select a file')
