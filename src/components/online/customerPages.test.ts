@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { loseAnswer } from '@practice/testing/answers'
 import { useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -153,6 +154,13 @@ test('a decision that fails can be taken again, and one that is taken closes the
   await sees('You\'ve already taken action on this order - it is CANCELLED')
   expect(server.sentBy('POST').map(({ body }) => body)).toEqual([undefined, true, false, false])
   expect(document.querySelectorAll('.velButtonRow button:disabled')).toHaveLength(2)
+})
+
+test('a decision that was taken without an answer closes the order too', async () => {
+  await openScreen('/social-link-approval/practice')
+  loseAnswer(approval)
+  await press('Approve Order')
+  await sees('You\'ve already taken action on this order - it is ORDERED')
 })
 
 test('a crafted approval link reaches no other address', async () => {
