@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
+import { inTime } from '@/services/requests/inTime'
 import { latest } from '@/services/requests/latest'
 import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
@@ -74,9 +75,10 @@ export class CupboardOrTroopController {
     const { organization } = this._screen
     if (!organization) return
     this.failed = false
-    const details = await this._detailsOf(organization).catch(() => null)
+    const details = await inTime(this._detailsOf(organization)).catch(() => null)
     if (details) this.take(organization, details)
-    else this.failed = true
+    // She may have found another one meanwhile.
+    else this.failed = !this.contact
   }
 
   get coming() { return !!this._screen.organization && !this.contact }

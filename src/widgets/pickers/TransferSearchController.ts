@@ -10,6 +10,7 @@
  */
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
+import { inTime } from '@/services/requests/inTime'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
@@ -92,7 +93,7 @@ export class TransferSearchController {
   async show(side: SideName, id: Id) {
     const ticket = this[side].ticket + 1
     Object.assign(this[side], { unread: undefined, isReading: true })
-    await this.apply(side, id).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
+    await inTime(this.apply(side, id)).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
     if (ticket === this[side].ticket) this[side].isReading = false
   }
 
@@ -217,7 +218,7 @@ export class TransferSearchController {
     const ticket = ++this[side].ticket
     const details = await readParty(this[side].kind, id, this._search)
     if (ticket !== this[side].ticket) return
-    Object.assign(this[side], { isOpen: false, unit: details.service_unit_id, troop: details.troop_id })
+    Object.assign(this[side], { isOpen: false, unread: undefined, unit: details.service_unit_id, troop: details.troop_id })
     this._screen.report(side, populateContact(details, id, this._screen.measureBy()))
     return details
   }

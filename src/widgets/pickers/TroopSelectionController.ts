@@ -1,10 +1,10 @@
 import { nextTick } from 'vue'
 import { toast } from '@/platform/messages'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { latest } from '@/services/requests/latest'
+import { inTime } from '@/services/requests/inTime'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
-import { velSearchService } from '@/widgets/search/velSearchService'
+import { velSearchService, type OrganizationDetails } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import { emptyLevel } from '@/widgets/search/entries'
 import { createLevels, single, type LiveLevel } from './levels'
@@ -34,18 +34,19 @@ export class TroopSelectionController {
   hasDistricts = false
   searchPanel = false
   private isBegun = false
-  private isReadingTroop = false
+  private readingTroop?: Promise<OrganizationDetails>
   /** What the picker begins with, or the details of its troop, can't be read. */
   retry?: () => unknown
 
-  private readonly _getDetails
-
-  constructor(private readonly _screen: TroopSelectionScreen, search = velSearchService, private readonly _session = sessionService) {
-    this._getDetails = latest(search.getOrganizationsDetails)
+  constructor(
+    private readonly _screen: TroopSelectionScreen,
+    private readonly _search = velSearchService,
+    private readonly _session = sessionService,
+  ) {
     this.lists = createLevels(table, {
       council: _screen.council,
       picks: (results, name) => (name === 'troop' ? [] : single(results)),
-    }, search)
+    }, _search)
   }
 
   async init() {
@@ -55,7 +56,7 @@ export class TroopSelectionController {
   }
 
   /** What the picker begins with, or the details of its troop, are on their way. */
-  get coming() { return !this.isBegun || this.isReadingTroop }
+  get coming() { return !this.isBegun || !!this.readingTroop }
 
   private async attempt(read: () => Promise<void>) {
     await read().catch(() => {
@@ -69,7 +70,8 @@ export class TroopSelectionController {
 
   private async begin() {
     const { organization, initCollapse, isLocked } = this._screen
-    const [{ hasDistricts = false }, { role }] = await Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
+    const reading = Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
+    const [{ hasDistricts = false }, { role }] = await inTime(reading)
     Object.assign(this, { hasDistricts, isBegun: true })
     const isOwn = enumHelper.isUserRoleTroop(role?.role)
     if (isOwn && role?.troop_id && !organization?.id) this.fix(role.troop_id)
@@ -126,9 +128,17 @@ export class TroopSelectionController {
   }
 
   private async showDetails(id: Id) {
-    this.isReadingTroop = true
-    const details = await this._getDetails(id, 'TROOP').finally(() => { this.isReadingTroop = false })
-    this.contact = troopContact(details)
+    const reading = inTime(this._search.getOrganizationsDetails(id, 'TROOP'))
+    this.readingTroop = reading
+    const isNewest = () => this.readingTroop === reading
+    try {
+      const details = await reading
+      if (isNewest()) this.contact = troopContact(details)
+    } catch (failure) {
+      if (isNewest()) throw failure
+    } finally {
+      if (isNewest()) this.readingTroop = undefined
+    }
   }
 }
 

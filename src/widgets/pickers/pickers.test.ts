@@ -1,8 +1,9 @@
 import { enableAutoUnmount, flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { afterEach, expect, test, vi } from 'vitest'
-import { h, reactive } from 'vue'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { h, reactive, type VNode } from 'vue'
 import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { allAnswered, usePractice } from '@practice/testing/usePractice'
+import { CONFIG } from '@/app/config'
 import { messages } from '@/platform/messages'
 import { velSearchService } from '@/widgets/search/velSearchService'
 import { CupboardOrTroopController } from './CupboardOrTroopController'
@@ -92,11 +93,13 @@ test.each([
   expect(picker.text()).not.toMatch(/Select a Troop|Try Again/)
 })
 
-test.each([
+const pickersWithParty: [string, () => VNode][] = [
   ['troop selection', () => h(VelTroopSelection, { organization: { id: 1001 } })],
   ['picker of an order\'s party', () => h(VelSearchCupboardOrTroop, { readOnly: true, organization: { id: 1001, type: 'TROOP' } })],
   ['transfer', () => h(VelTransferSearch, { readonly: true, transferType: 'T2T', userOrganization: { from: 1001, to: 1002 } })],
-])('what stands below a %s waits for the party\'s details, which take room', async (_, draw) => {
+]
+
+test.each(pickersWithParty)('what stands below a %s waits for the party\'s details, which take room', async (_, draw) => {
   await server.signInAs('council')
   const release = holdBack('organizations/1001')
   const picker = mount(draw)
@@ -105,6 +108,21 @@ test.each([
   release()
   await sees(picker, 'shauna.yilmaz')
   await expect.poll(() => picker.find('[data-coming]').exists()).toBe(false)
+})
+
+test.each(pickersWithParty)('details that never come to a %s hide nothing for good, and can be tried again', async (_, draw) => {
+  await server.signInAs('council')
+  const { timeout } = CONFIG
+  onTestFinished(() => { CONFIG.timeout = timeout })
+  CONFIG.timeout = 200
+  const release = holdBack('organizations/1001')
+  const picker = mount(draw)
+  await sees(picker, 'This could not be loaded.')
+  expect(picker.find('[data-coming]').exists()).toBe(false)
+  release()
+  await press(picker, 'Try Again')
+  await sees(picker, 'shauna.yilmaz')
+  expect(picker.text()).not.toContain('Try Again')
 })
 
 test('another council begins anew', async () => {

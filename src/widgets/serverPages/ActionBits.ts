@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { inTime } from '@/services/requests/inTime'
 
 /** What the user may do on a screen of the older administration. The server tells it as one number, a bit a right. */
 export class ActionBits {
@@ -12,7 +13,7 @@ export class ActionBits {
   /** False after a failure, which changes nothing. An answer that is no number grants nothing. */
   async load() {
     try {
-      this.granted.value = Number.parseInt(String(await this.ask()), 10) || 0
+      this.granted.value = Number.parseInt(String(await inTime(this.ask())), 10) || 0
       return true
     } catch {
       return false

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { confirm, dialogs, notify } from '@/platform/dialogs'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { actOnServer, tellFormResult } from '@/services/requests/formResult'
+import { inTime } from '@/services/requests/inTime'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntityFilterSelection } from '@/widgets/pickers/EntityFilterController'
@@ -39,7 +40,7 @@ export class UserListController {
   constructor(private _applyFilter: () => EntityFilterSelection, private _users = userService) {}
 
   async init() {
-    const options = await this._users.getUserOptions().catch(() => undefined)
+    const options = await inTime(this._users.getUserOptions()).catch(() => undefined)
     if (options) this.takeRights(options)
     this.grid = this.createGrid()
   }
