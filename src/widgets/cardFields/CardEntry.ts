@@ -2,6 +2,7 @@ import { CONFIG } from '@/app/config'
 import { FormRecord } from '@/forms/form'
 import { toast, wait, type Wait } from '@/platform/messages'
 import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer } from '@/platform/heartlandService'
+import { holdScreen, pleaseWait } from '@/services/requests/act'
 import type { strings } from './strings'
 
 /** The element ids by which the processor finds the form and the room for its fields. */
@@ -34,6 +35,7 @@ export class CardEntry {
   missing = false
   private takeAway?: () => void
   private wait?: Wait
+  private releaseScreen?: () => void
   private giveUpTimer?: ReturnType<typeof setTimeout>
 
   constructor(
@@ -81,6 +83,8 @@ export class CardEntry {
     this.touched = all(true)
     this.form.invalidate()
     this.wait = wait()
+    // A payment that is about to begin would go on behind the question whether to leave.
+    this.releaseScreen = holdScreen(pleaseWait)
     // Fresh fields, since a token that comes too late must not pay after all.
     this.giveUpTimer = setTimeout(() => this.show(), CONFIG.timeout)
   }
@@ -108,6 +112,7 @@ export class CardEntry {
     clearTimeout(this.giveUpTimer)
     this.step = 'editing'
     this.wait?.end()
+    this.releaseScreen?.()
   }
 
   destroy() {
