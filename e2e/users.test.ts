@@ -77,7 +77,7 @@ journey('invites a volunteer, whose link opens the registration', async (app) =>
   await sees('Nora Quist')
   const { link } = practice.council.mail.at(-1)!
   await open(link!.slice(1))
-  await sees('Quist')
+  await expect.poll(() => page.getByLabel('Last Name').inputValue()).toBe('Quist')
 })
 
 deskJourney('takes a right from a volunteer, and unlocks an account', async (app) => {
