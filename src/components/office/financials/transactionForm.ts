@@ -31,7 +31,7 @@ export function setUpTroopTransaction(page: ServerPage) {
 /** The money must not go to the troop of before. A search empties its field when its troop shows. */
 export function knowsItsTroop(page: ServerPage) {
   const number = page.value('TroopSearch').trim()
-  const Message = `Troop ${number} has not been found yet. Please wait for it, or clear the search.`
+  const Message = `Troop ${number} has not been found. Please wait until it is, or clear the search.`
   if (number) page.tell([{ Name: 'TroopSearch', Message }])
   return !number
 }
