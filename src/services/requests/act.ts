@@ -171,7 +171,8 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
   } finally {
     unansweredChanges.delete(run)
-    state.stay(isLeft(run))
+    // Where she has asked to go counts more than where the screen goes after its save.
+    state.stay(isLeft(run) || !!run.moveOn)
     run.wait.end()
   }
 }
