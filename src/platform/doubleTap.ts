@@ -3,6 +3,9 @@ export const doubleTap = { time: 400, distance: 24 }
 
 const buttons = 'button, a[href], summary, [role=button], [type=submit], [type=button], [type=file], [data-once]'
 
+/** A press puts nothing but the focus into them. */
+export const textFields = 'textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=button], [type=submit], [type=file])'
+
 type Spot = Pick<MouseEvent, 'clientX' | 'clientY' | 'target'>
 
 let last: { x: number, y: number, time: number, pressed: Element } | undefined
@@ -15,13 +18,14 @@ function pressedAt(spot: Spot) {
 }
 
 /**
- * Fields, check boxes and rows take a second press, and so does all inside `data-repeats`. A button doesn't: it may
- * stand for the next record by now. Nor does anything that has taken the place of what was pressed.
+ * Text fields take every press; check boxes and rows a second one, and so does all inside `data-repeats`. A button
+ * doesn't: it may stand for the next record by now. Nor does anything that has taken the place of what was pressed.
  */
 function isUnmeant(spot: Spot, time: number) {
   if (!last || time - last.time > doubleTap.time) return false
   if (Math.hypot(spot.clientX - last.x, spot.clientY - last.y) > doubleTap.distance) return false
   const pressed = pressedAt(spot)
+  if ((spot.target as Element).matches(textFields)) return false
   return pressed !== last.pressed || (pressed.matches(buttons) && !pressed.hasAttribute('data-repeats'))
 }
 
