@@ -14,13 +14,13 @@ const sameWord = 1000
  * what is entered meanwhile would be gone. It looks so, and whoever tries hears why. `spared` finds the buttons that
  * lead out of the form.
  */
-export function frozenWhileSaving({ spared = waysOut, applies = (): boolean => true } = {}) {
+export function frozenWhileSaving(spared = waysOut) {
   let refusedKeyAt = -Infinity
 
   function refuse(event: Event) {
     const control = (event.target as Element).closest('input, textarea, select, button, label, [contenteditable]')
     const movesOn = event instanceof KeyboardEvent && !edits(event)
-    if (!control || control.closest(spared) || movesOn || !applies()) return
+    if (!control || control.closest(spared) || movesOn) return
     // A refused save ends between two letters, and half a word must not stay behind.
     const endsWord = /key|input/.test(event.type) && event.timeStamp - refusedKeyAt < sameWord
     if (!waitsForChange(wholeForm) && !endsWord) return
