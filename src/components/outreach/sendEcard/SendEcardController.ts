@@ -103,11 +103,8 @@ export class SendEcardController {
     const body = generateNewContactBody(contact, this.girlId)
     // The new row may stand on another page of the list, or out of sight above the form.
     const done = `${fullName(body)} has been added to your list.`
-    const added = await act(async () => {
-      await this._contacts.createGirlContact(body)
-      // The new row may come above those that she is about to tick: it is there when she is told.
-      await this.grids.send_ecard.reload()
-    }, { done })
+    const added = await act(() => this._contacts.createGirlContact(body), { done })
+    if (added) void this.grids.send_ecard.reload()
     this.addForm.changed ||= !added
     return !!added
   }

@@ -28,25 +28,30 @@ export class ManageProceedRecognitionPlanController {
   paginatedProceedMainPlans: ProceedPlan[] = []
   currentPageIndex = 0
   currentTab = String(state.params.tab || PROCEED_MAIN_TAB)
-  councilId: number | null = null
-  showCreateEarlyRecognition = false
-  /** Plans and buttons have come, or won't. */
-  isWhole = false
+  /** Without it there is no insert. Undefined until it has come, or won't. */
+  councilId?: number | null
+  /** The same. */
+  allowsEarlyPlan?: boolean
 
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
-  async init() {
+  init() {
     watch(unseenChanges, () => Promise.all([this.proceedMainPlans.load(), this.troopEarlyPlans.load()]))
-    await Promise.allSettled([
-      this._session.getCouncilPreferences().then((preferences) => {
-        this.showCreateEarlyRecognition = Boolean(preferences.allowsEarlyRecognitionPlan)
-      }),
-      waitFor(() => this.proceedMainPlans.load()),
-      this.troopEarlyPlans.load(),
-      this._session.getMeInfo().then((me) => { this.councilId = me.role?.council_id || null }),
-      this.insert.load(),
-    ])
-    this.isWhole = true
+    void waitFor(() => this.proceedMainPlans.load())
+    void this.troopEarlyPlans.load()
+    void this.insert.load()
+    void this.readCouncil()
+    void this.readPreferences()
+  }
+
+  private async readCouncil() {
+    const me = await this._session.getMeInfo().catch(() => undefined)
+    this.councilId = me?.role?.council_id || null
+  }
+
+  private async readPreferences() {
+    const preferences = await this._session.getCouncilPreferences().catch(() => undefined)
+    this.allowsEarlyPlan = Boolean(preferences?.allowsEarlyRecognitionPlan)
   }
 
   onPage(plans: ProceedPlan[], index: number) {

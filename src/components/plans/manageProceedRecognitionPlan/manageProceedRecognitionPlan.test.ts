@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { addressOpenedBy } from '@practice/testing/outputs'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -26,6 +27,12 @@ test('a list that could not be read is no empty list: no plan can be created bes
   await sees('The plans could not be loaded.')
   expect((await rowWith('Create Proceed Plan', 'button')).matches(':disabled')).toBe(true)
   await press('Try Again')
+  await sees('Classic Proceeds')
+})
+
+test('the plans wait for nothing that stands beside them', async () => {
+  holdBack('/documents/info')
+  await openScreen('/manage-plans')
   await sees('Classic Proceeds')
 })
 
