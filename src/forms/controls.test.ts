@@ -136,24 +136,48 @@ test('a value that the screen sets shows at once, but never under a number that 
   expect(shown('price')).toBe('9.00')
 })
 
-test('a quantity makes room for typing and is never empty', async () => {
-  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 2 } }, [
+test('a tap into a count makes room for the new one, without any selection; until a key is hit the old one counts', async () => {
+  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 12 } }, [
     [VelCookieInput, { name: 'boxes', measurement: 'CASES_PACKAGES' }],
+    [VelInput, { name: 'goal', modelValue: '150', kind: 'count', required: true }],
+    [VelInput, { name: 'zip', modelValue: '59101', kind: 'zip' }],
   ])
-  expect(vm.values.boxes).toEqual({ cases: 2, packages: 0 })
-  await screen.get('[name="boxes_packages"]').trigger('focus')
-  expect(shown('boxes_packages')).toBe('')
-  await leave('boxes_packages')
-  expect(shown('boxes_packages')).toBe('0')
+  const cases = screen.get('[name="boxes_cases"]')
+  await cases.trigger('focus')
+  expect([shown('boxes_cases'), cases.attributes('placeholder'), vm.values.boxes]).toEqual(['', '12', { cases: 12, packages: 0 }])
+  await leave('boxes_cases')
+  expect([shown('boxes_cases'), vm.form.changed]).toEqual(['12', false])
+
+  await cases.trigger('focus')
+  await cases.trigger('keydown', { key: 'Backspace' })
+  expect([shown('boxes_cases'), cases.attributes('placeholder')]).toEqual(['', undefined])
+  await leave('boxes_cases')
+  expect([shown('boxes_cases'), vm.values.boxes]).toEqual(['0', { cases: 0, packages: 0 }])
+  await type('boxes_cases', '5')
+  expect(vm.values.boxes).toEqual({ cases: 5, packages: 0 })
+  await leave('boxes_cases')
   vm.props = { readonly: true }
   await nextTick()
-  await screen.get('[name="boxes_packages"]').trigger('focus')
-  expect(shown('boxes_packages')).toBe('0')
+  await cases.trigger('focus')
+  expect(shown('boxes_cases')).toBe('5')
   vm.props = {}
-  await type('boxes_cases', '')
-  expect([shown('boxes_cases'), vm.values.boxes]).toEqual(['', { cases: 0, packages: 0 }])
-  await leave('boxes_cases')
-  expect(shown('boxes_cases')).toBe('0')
+  await nextTick()
+
+  for (const name of ['goal', 'zip']) await screen.get(`[name="${name}"]`).trigger('focus')
+  expect([shown('goal'), shown('zip'), vm.form.valid]).toEqual(['', '59101', true])
+})
+
+test('what is typed into a count goes on after a look at another window', async () => {
+  const { vm, shown, screen } = showForm({ goal: 12 }, [[VelInput, { name: 'goal', kind: 'quantity' }]])
+  const { element } = screen.get<HTMLInputElement>('input')
+  element.focus()
+  await nextTick()
+  await screen.get('input').setValue('5')
+  // The browser tells the field, which stays the active element.
+  for (const type of ['blur', 'focus']) element.dispatchEvent(new FocusEvent(type))
+  await nextTick()
+  expect([shown('goal'), vm.values.goal]).toEqual(['5', 5])
+  screen.unmount()
 })
 
 test('a list writes the code of its kind; 0 is a choice and null is none', async () => {

@@ -5,6 +5,8 @@ import { atLeast, atMost, matches, type Rules } from './rules'
 export interface Kind {
   type?: 'email' | 'password' | 'search' | 'tel'
   inputmode?: 'decimal' | 'numeric'
+  /** Who taps it means to type another number, not to add a digit. */
+  isCount?: boolean
   autocomplete?: string
   rules?: Rules
   /** The record gets a text even while it breaks a rule; else it stays empty until the text is right. */
@@ -15,6 +17,8 @@ export interface Kind {
   show?: (text: string) => string
   /** What is checked and held of the text, where that is not all of it. */
   held?: (text: string) => string
+  /** What a field shows and holds that was left empty. */
+  emptied?: string
   /** The record holds this number in place of the text, and null where there is none. */
   number?: (text: string) => number
 }
@@ -51,6 +55,7 @@ export function decimalKind(decimals: number): Kind {
   return {
     ...numeral,
     inputmode: decimals ? 'decimal' : 'numeric',
+    isCount: !decimals,
     typed(text, before) {
       const entry = text.trim()
       // What a comma means shows only in the digits behind it, so it is left to the check.
@@ -66,6 +71,8 @@ export function decimalKind(decimals: number): Kind {
 /** Whole numbers from 0 up. A slipped key changes nothing; a pasted text that is none gives 0. */
 const quantity: Kind = {
   inputmode: 'numeric',
+  isCount: true,
+  emptied: '0',
   typed(text, before) {
     const entry = text.trim()
     const digits = digitsOf(entry)
@@ -141,6 +148,8 @@ export const kinds = {
   /** Any number, as it was typed. */
   number: { ...numeral, number: Number },
   /** Three digits with a point after the first: "125" is "1.25". */
-  smallAmount: { inputmode: 'numeric', typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
+  smallAmount: { inputmode: 'numeric', isCount: true, typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
   quantity,
+  /** A whole number that stays a text, for its screen to check. */
+  count: { inputmode: 'numeric', isCount: true },
 } satisfies Record<string, Kind>
