@@ -2,7 +2,7 @@ import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { MessageRecord } from './dashboardEntries'
 import { dashboardService } from './dashboardService'
-import type { Loaded } from './Loaded'
+import type { Loaded } from '@/services/requests/Loaded'
 
 export type MessageList = Loaded<MessageRecord[]>
 

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { Reading } from '@/services/requests/Reading'
-import { Loaded } from '@/widgets/dashboard/Loaded'
+import { Loaded } from '@/services/requests/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
-import { Loaded } from '@/widgets/dashboard/Loaded'
+import { Loaded } from '@/services/requests/Loaded'
 import { Refresh } from '@/widgets/dashboard/Refresh'
 import { Inventory } from './inventory/Inventory'
 import { organizationDashboardService as service } from './organizationDashboardService'

@@ -4,6 +4,7 @@ import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
 import { act, unseenChanges, waitFor, waitsForChange } from '@/services/requests/act'
+import { Loaded } from '@/services/requests/Loaded'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -24,14 +25,12 @@ const { CREATE } = i18n.getResource(strings).ALERT
 export class ManageProceedRecognitionPlanController {
   readonly proceedMainPlans = new LoadedList(() => this._service.getProceedPlans())
   readonly troopEarlyPlans = new LoadedList(() => this._service.getRecognitionPlansByPlanTypes([EARLY, TROOP]))
+  readonly me = new Loaded(() => this._session.getMeInfo())
+  readonly preferences = new Loaded(() => this._session.getCouncilPreferences())
   readonly insert = new RecognitionPlanInsert()
   paginatedProceedMainPlans: ProceedPlan[] = []
   currentPageIndex = 0
   currentTab = String(state.params.tab || PROCEED_MAIN_TAB)
-  /** Without it there is no insert. Undefined until it has come, or won't. */
-  councilId?: number | null
-  /** The same. */
-  allowsEarlyPlan?: boolean
 
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
@@ -40,18 +39,12 @@ export class ManageProceedRecognitionPlanController {
     void waitFor(() => this.proceedMainPlans.load())
     void this.troopEarlyPlans.load()
     void this.insert.load()
-    void this.readCouncil()
-    void this.readPreferences()
+    void this.me.load()
+    void this.preferences.load()
   }
 
-  private async readCouncil() {
-    const me = await this._session.getMeInfo().catch(() => undefined)
-    this.councilId = me?.role?.council_id || null
-  }
-
-  private async readPreferences() {
-    const preferences = await this._session.getCouncilPreferences().catch(() => undefined)
-    this.allowsEarlyPlan = Boolean(preferences?.allowsEarlyRecognitionPlan)
+  get councilId() {
+    return this.me.value?.role?.council_id
   }
 
   onPage(plans: ProceedPlan[], index: number) {

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { narrow } from '@/elements/narrow'
 import { i18n } from '@/services/vocabulary/i18n'
-import type { Section } from '@/widgets/dashboard/Loaded'
+import type { Section } from '@/services/requests/Loaded'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { TroopDashboardController } from '../TroopDashboardController'

@@ -4,7 +4,7 @@ import { act } from '@/services/requests/act'
 import type { GirlSales, RecognitionGoals } from '@/widgets/dashboard/dashboardEntries'
 import { recognitionPlanDocument } from '@/widgets/dashboard/dashboardService'
 import { totalsOf } from '@/widgets/dashboard/girlSales/girlSalesFigures'
-import { Loaded } from '@/widgets/dashboard/Loaded'
+import { Loaded } from '@/services/requests/Loaded'
 import { girlDashboardService } from '../girlDashboardService'
 import { LevelBar } from './LevelBar'
 

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { ActivityPlanEntry } from '@/widgets/dashboard/dashboardEntries'
-import { Loaded } from '@/widgets/dashboard/Loaded'
+import { Loaded } from '@/services/requests/Loaded'
 import { calculateVirtualBadges, sortActivities } from '@/widgets/dashboard/skills/skills'
 import { girlDashboardService } from '../girlDashboardService'
 

@@ -1,13 +1,13 @@
 import { getCurrentScope, ref, watch, type Ref } from 'vue'
-import { unseenChanges } from '@/services/requests/act'
-import { Deletions, idOf } from '@/services/requests/Deletions'
-import { FailedAnswer } from '@/services/requests/http'
-import { Reading } from '@/services/requests/Reading'
+import { unseenChanges } from './act'
+import { Deletions, idOf } from './Deletions'
+import { FailedAnswer } from './http'
+import { Reading } from './Reading'
 
 /** What a section's markup needs of it. */
 export type Section<T> = Pick<Loaded<T>, 'value' | 'loading' | 'failed' | 'load'>
 
-/** What one section of a dashboard shows, in `VelLoaded`. A failure or an empty answer leaves what it had. */
+/** What a screen can do without, as a section in `VelLoaded`. A failure or an empty answer leaves what it had. */
 export class Loaded<T> extends Reading {
   private readonly answer = ref() as Ref<T | undefined>
   private running?: Promise<T | undefined>
