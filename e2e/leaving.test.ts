@@ -13,6 +13,28 @@ journey('the phone\'s Back leads from a later step to the one before', async (gi
   expect(await page.getByLabel('customer@mail.example').isChecked()).toBe(true)
 })
 
+journey('who comes from a mail goes back step by step, and out of the app only when she says so', async (customer) => {
+  const { open, fill, press, sees, page, practice: { council } } = customer
+  const { id } = council.usersByName.get('girl')!.roles[0]!.girl!
+  const typed = {
+    'First Name': 'Ada', 'Last Name': 'Mossgrove', 'Email Name': 'ada@mail.example',
+    'Home Address': '1 Elm St', 'City': 'Wrenfold', 'Zip': '59011',
+  }
+  // Stands for her mail.
+  await page.goto('/env.js')
+  await open(`/social-link-payment/${id}`)
+  for (const [label, text] of Object.entries(typed)) await fill(label, text)
+  await page.getByLabel('State').selectOption('MT')
+  await press('Next')
+  await sees('Enter your cookie details')
+  await page.goBack()
+  await sees('Enter your delivery address')
+  expect(await page.getByLabel('First Name').inputValue()).toBe('Ada')
+  await page.goBack()
+  await press('Continue')
+  await page.waitForURL(/env\.js$/)
+})
+
 journey('Back asks before a server\'s form is left, but only when something was entered', async (office) => {
   const { signIn, open, fill, press, sees, page } = office
   await signIn('council')

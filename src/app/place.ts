@@ -1,5 +1,6 @@
 import { createWebHashHistory, type RouterHistory } from 'vue-router'
 
+let browserHistory: RouterHistory
 /** Where the shown screen stands in the browser's history. */
 let place: number | undefined
 /** The browser is on its way back there after a step that was refused. */
@@ -11,7 +12,22 @@ const positionNow = () => window.history.state?.position as number | undefined
 export function settle() {
   const before = place
   place = positionNow()
-  return { isStepBack: before !== undefined && place !== undefined && place < before }
+  const isStepBack = before !== undefined && place !== undefined && place < before
+  const { back, current, forward } = window.history.state ?? {}
+  // Below what `keepBackHere` has added lies nothing more of the app.
+  if (isStepBack && back === null && forward === current) window.history.back()
+  return { isStepBack }
+}
+
+/**
+ * Where a link has opened the shown screen, Back would leave the app, on an iPhone without a question. From now on it
+ * finds the same address once more, so the guards are asked.
+ */
+export function keepBackHere() {
+  const { back, beside } = window.history.state ?? {}
+  if (back !== null || !isAtPlace()) return
+  browserHistory.push(browserHistory.location, { beside })
+  place = positionNow()
 }
 
 export const isAtPlace = () => positionNow() === place
@@ -24,7 +40,7 @@ export const untilReturned = () => returning?.over
  * each of them back, and WebKit makes one of two that are asked for at once.
  */
 export function createPlacedHistory(): RouterHistory {
-  const history = createWebHashHistory()
+  const history = browserHistory = createWebHashHistory()
   const move = history.go
   history.go = (steps, isTold = true) => {
     if (isTold) return move(steps)

@@ -1,4 +1,5 @@
 import { onScopeDispose, provide } from 'vue'
+import { keepBackHere } from '@/app/place'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
@@ -50,8 +51,12 @@ state.beforeLeave(({ name }, { isReady }) => {
   }).finally(() => { asked = undefined })
 })
 
+const losesEntries = () => holdsEntries() || [...watched].some(isUnsaved)
+
+for (const type of ['input', 'click']) window.addEventListener(type, () => { if (losesEntries()) keepBackHere() })
+
 window.addEventListener('beforeunload', (event) => {
-  if (restarting || !(isChanging() || holdsEntries() || [...watched].some(isUnsaved))) return
+  if (restarting || !(isChanging() || losesEntries())) return
   event.preventDefault()
   // What older web views go by.
   event.returnValue = true
