@@ -3,7 +3,7 @@ import { effectScope, nextTick, reactive } from 'vue'
 import { messages } from '@/platform/messages'
 import { unseenChanges } from '@/services/requests/act'
 import { showDay } from '@/services/tools/days'
-import { bvDataGrid } from './bvDataGrid'
+import { bvDataGrid, type GridChange } from './bvDataGrid'
 import { DataGrid } from './DataGrid'
 import { exportCells } from './exportFile'
 import { textOf } from './values'
@@ -215,6 +215,28 @@ test('only the newest of two loads counts', async () => {
   answers[0]!([troops[0]!])
   await Promise.all(loads)
   expect([shown(grid), onLoad.mock.calls.length, grid.loading]).toEqual([[2], 1, false])
+})
+
+test('what is done to many takes no row of a list that is about to go', async () => {
+  let answer!: (rows?: Troop[]) => void
+  const grid = create({ dataSource: () => new Promise((resolve) => { answer = resolve }) })
+  const load = grid.reload()
+  expect([grid.takeAll(), messages.text]).toEqual([undefined, 'The list is still loading. Please try again when it is there.'])
+  answer()
+  await load
+  expect([grid.takeAll(), messages.text]).toEqual([undefined, expect.stringContaining('could not be loaded')])
+  const secondLoad = grid.reload()
+  answer([troops[1]!])
+  await secondLoad
+  expect(grid.takeAll()).toEqual([troops[1]])
+})
+
+test('a check box waits for its own answer, and for no other\'s', () => {
+  const onRowUpdating = vi.fn<(change: GridChange<Troop>) => Promise<never>>(() => new Promise(() => {}))
+  const grid = create({ onRowUpdating })
+  const boxes = [[0, 'active'], [0, 'active'], [0, 'premium'], [1, 'active']] as const
+  for (const [place, key] of boxes) void grid.change(String(place), troops[place]!, { key })
+  expect(onRowUpdating.mock.calls.map(([{ row, key }]) => [row.id, key])).toEqual([[1, 'active'], [1, 'premium'], [2, 'active']])
 })
 
 test('bands stand over their columns, also after one has moved away', () => {

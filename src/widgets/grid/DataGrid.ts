@@ -16,6 +16,8 @@ import { totalOf, valueOf } from './values'
 /** Milliseconds. */
 const slowestRowExport = 3
 
+const boxOf = (id: string, key: string) => `${id} ${key}`
+
 /** A line of the list: a row, or the heading of a group of them. */
 export interface GridLine<Row> {
   id: string
@@ -34,7 +36,8 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
   readonly selection: Selection
   readonly filters: Filters<Row>
   private readonly entries = shallowRef<GridColumns<Row>>([])
-  private readonly waiting = shallowRef('')
+  /** The check boxes that wait for their answer. */
+  private readonly waiting = shallowReactive(new Set<string>())
   private lastPress = -Infinity
   private readonly opened = shallowReactive(new Set<string>())
   private readonly sorts = shallowRef<Sort[]>([])
@@ -239,6 +242,18 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     if (!this.opened.delete(id)) this.opened.add(id)
   }
 
+  // --- What is done to many rows
+
+  /** The rows that pass, for "Submit All" and the like: never those of a list that is about to go. With none, `tellNone` is called. */
+  takeAll(tellNone?: () => unknown) {
+    return this.take(this.filtered, tellNone)
+  }
+
+  /** The same for the selected rows. */
+  takeSelected(tellNone?: () => unknown) {
+    return this.take(this.selected, tellNone)
+  }
+
   // --- What the user does with a row
 
   /** The selected rows, also those on other pages, as they came. One that a reload has hidden doesn't count. */
@@ -282,27 +297,30 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     return this.actionColumns.value
   }
 
-  /** The id of the row whose check box waits for its answer. */
-  get changing() {
-    return this.waiting.value
+  /** Whether this check box waits for its answer. */
+  isWaiting(id: string, { key }: GridColumn<Row>) {
+    return this.waiting.has(boxOf(id, key))
   }
 
   /** A check box was pressed. The row stays as it is: the screen is asked, and then the list is loaded anew. */
   async change(id: string, row: Row, column: GridColumn<Row>) {
-    if (this.changing) return void waitsForChange()
-    this.waiting.value = id
+    if (this.isWaiting(id, column)) return void waitsForChange()
+    const box = boxOf(id, column.key)
+    this.waiting.add(box)
     try {
       await this.options.onRowUpdating?.({ row, key: column.key, value: !valueOf(column, row) })
     } finally {
       await this.reload()
-      this.waiting.value = ''
+      this.waiting.delete(box)
     }
   }
 
   /** Makes a spreadsheet of the rows that pass, on every page, with the columns in view or others. The user waits. */
-  exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
+  async exportToExcel(name = this.options.exportName ?? 'Export', columns = this.columns) {
+    const rows = this.takeAll()
+    if (!rows) return
     const write = () => import('./exportFile')
-      .then(({ writeFile }) => writeFile(name, columns, this.filtered))
+      .then(({ writeFile }) => writeFile(name, columns, rows))
       .catch(async (failure: unknown) => {
         await tellOfRelease()
         throw failure

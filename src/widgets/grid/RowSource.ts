@@ -1,11 +1,14 @@
 import { computed, getCurrentScope, shallowRef, toRaw, triggerRef, watch } from 'vue'
+import { timeToRead, toast } from '@/platform/messages'
 import type { GridOptions } from './bvDataGrid'
 import { unseenChanges } from '@/services/requests/act'
 import { Deletions } from '@/services/requests/Deletions'
 import { send } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 import { atServer } from '@/services/requests/serverAddress'
+import { i18n } from '@/services/vocabulary/i18n'
 import { keyOf, rowIds } from './rowIds'
+import strings from './strings'
 
 /** The rows of a list and where they come from. They are never changed here. */
 export class RowSource<Row extends object> {
@@ -100,6 +103,13 @@ export class RowSource<Row extends object> {
    */
   deleteRows<T>(rows: Row[], work: () => Promise<T>) {
     return this.deletions.run(rows.map(row => this.keyOf(row)), work)
+  }
+
+  /** Hands out rows, but none while another list is on its way or has failed: then it says so. */
+  protected take(rows: Row[], tellNone?: () => unknown): Row[] | undefined {
+    const { stillLoading, notRefreshed } = i18n.getResource(strings)
+    if (this.loading || this.failed) return void toast(this.loading ? stillLoading : notRefreshed, 'warning', timeToRead)
+    return rows.length || !tellNone ? rows : void tellNone()
   }
 
   private keyOf(row: Row) {

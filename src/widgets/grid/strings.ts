@@ -40,6 +40,8 @@ export default {
     failed: 'The list could not be loaded.',
     outdated: 'The list could not be refreshed and may be out of date.',
     tryAgain: 'Try Again',
+    stillLoading: 'The list is still loading. Please try again when it is there.',
+    notRefreshed: 'Nothing was done: the list could not be loaded. Please load it again first.',
     noData: 'No data',
     noMatch: 'Nothing matches your search and filters.',
 

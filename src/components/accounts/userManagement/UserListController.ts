@@ -117,9 +117,8 @@ export class UserListController {
   }
 
   async manage({ run }: BulkAction) {
-    const rows = this.grid?.selected ?? []
-    if (!rows.length) return notify(Messages.SELECT_USERS, 'error', 5000)
-    if (await run(rows)) await this.search()
+    const rows = this.grid?.takeSelected(() => notify(Messages.SELECT_USERS, 'error', 5000))
+    if (rows && await run(rows)) await this.search()
   }
 
   manageGlobalPermissions() {

@@ -58,10 +58,11 @@ export class BoothSlotsController {
   }
 
   async deleteSelected() {
-    const { selected } = this.grid
+    const selected = this.grid.takeSelected()
+    if (!selected?.length) return
     const ids = selected.map(({ id }) => id)
     const count = ids.length === 1 ? 'One appointment time' : `${ids.length} appointment times`
-    if (!ids.length || !await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
+    if (!await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
     const { success, errors } = this.texts
     const work = () => this._service.deleteSelected({ ids })
     await this.grid.deleteRows(selected, () => act(work, { done: success.delete, failed: errors.delete }))

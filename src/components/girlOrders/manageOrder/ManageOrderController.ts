@@ -148,9 +148,8 @@ export class ManageOrderController {
   }
 
   onPrint() {
-    const orders = this.grid.filtered
-    if (orders.length) this.show({ name: 'report', report: getPrintDetails(orders, this.products) })
-    else toast(noOrders)
+    const orders = this.grid.takeAll(() => toast(noOrders))
+    if (orders) this.show({ name: 'report', report: getPrintDetails(orders, this.products) })
   }
 
   async onClosePrintView() {

@@ -112,8 +112,8 @@ export class ManageRecognitionOrderController {
 
   /** Sends those of the selected orders that allow it, and says so when others were left out. */
   private async changeSelected(submitted: boolean, texts: BulkOutcomes, ask: (orders: Order[]) => Question) {
-    const { selected } = this.grid
-    if (!selected.length) return toast(this._text.ALERT.COMMON_LABEL.SELECT_ORDER, 'warning')
+    const selected = this.grid.takeSelected(() => toast(this._text.ALERT.COMMON_LABEL.SELECT_ORDER, 'warning'))
+    if (!selected) return
     const orders = selected.filter(({ actions }) => (submitted ? actions?.submittable : actions?.unsubmittable))
     if (!orders.length) return toast(texts.SELECT_ORDER, 'warning')
 

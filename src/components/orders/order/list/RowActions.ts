@@ -53,10 +53,11 @@ export class RowActions {
     await goToDivider({ troopId, reservationId, isVirtual })
   }
 
-  /** Takes the rows that pass the filters, on every page. */
   async onApplyAction(status: Status) {
     const { flag, done } = bulkActions[status]
-    const ids = this.list.grid.filtered.filter(row => row.actions[flag]).map(row => row.id)
+    const rows = this.list.grid.takeAll()
+    if (!rows) return
+    const ids = rows.filter(row => row.actions[flag]).map(row => row.id)
     if (status === 'APPROVE' && !await confirmApprove()) return
     const sent = ids.length ? await act(() => this._orders.patchOrderStatus({ ids, status })) : undefined
     if (!sent) return

@@ -71,9 +71,7 @@ export class RecognitionOrderListController {
   private async confirmSelected(step: Step | 'Update') {
     const text = `You are about to ${step.toLowerCase()} selected orders.`
     if (!await confirm({ title: `Confirm ${step} All`, text })) return undefined
-    const ids = this.grid.selected.map(order => order.id)
-    if (!ids.length) complain('Please select atleast one order.')
-    return ids.length ? ids : undefined
+    return this.grid.takeSelected(() => complain('Please select atleast one order.'))?.map(order => order.id)
   }
 
   private async move(step: Step, { id }: Order) {
