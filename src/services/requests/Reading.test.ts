@@ -31,6 +31,10 @@ test('a read that hangs can be tried again, and its late answer still counts', a
   expect([reading.failure, reading.loading]).toEqual([timedOut, false])
   answerNow('late')
   expect([await read, reading.failed, reading.isRead]).toEqual(['late', false, true])
+
+  void reading.run(() => new Promise(() => {}))
+  vi.advanceTimersByTime(CONFIG.long_timeout)
+  expect([reading.failure, reading.loading, reading.isRead]).toEqual([timedOut, false, true])
 })
 
 test('what a newer read has overtaken neither fails nor answers', async () => {

@@ -27,7 +27,7 @@ export class Reading {
     Object.assign(this.now, { loading: true, failure: '' })
     // Nobody waits for ever: she may try again, and a late answer still counts.
     const patience = setTimeout(() => {
-      if (ticket === this.newest && !this.isRead) Object.assign(this.now, { loading: false, failure: timedOut })
+      if (ticket === this.newest) Object.assign(this.now, { loading: false, failure: timedOut })
     }, CONFIG.long_timeout)
     let failure: unknown
     const answer = await request.catch((thrown: unknown) => {

@@ -1,3 +1,4 @@
+import { CONFIG } from '@/app/config'
 import { clearStorage, ifAllowed, sharedMemory, store, stored, tabMemory } from './storage'
 
 const pending = new Map<string, Promise<unknown>>()
@@ -13,6 +14,8 @@ export function once<T>(key: string, ask: () => Promise<T>): Promise<T> {
     return value
   }).finally(() => { if (pending.get(key) === asked) pending.delete(key) })
   pending.set(key, asked)
+  // Whoever tries again asks anew.
+  setTimeout(() => { if (pending.get(key) === asked) pending.delete(key) }, CONFIG.timeout)
   return asked
 }
 

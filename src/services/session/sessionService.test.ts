@@ -1,5 +1,7 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { usePractice } from '@practice/testing/usePractice'
+import { CONFIG } from '@/app/config'
 import { createState, state } from '@/app/state'
 import type { MenuItem } from './sessionEntries'
 import { sessionService } from './sessionService'
@@ -41,6 +43,17 @@ test('what fails is asked for again, and an empty answer lets nobody in', async 
   await expect(sessionService.getMeInfo()).rejects.toMatchObject({ status: 500 })
   server.practice.failNext('/webapi/api/me', 200)
   await expect(sessionService.getMeInfo()).rejects.toThrow()
+  expect(await sessionService.getMeInfo()).toMatchObject({ username: 'several' })
+})
+
+test('whoever tries again isn\'t tied to the answer that hangs', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { fetch } = globalThis
+  holdBack('/me')
+  void sessionService.getMeInfo()
+  globalThis.fetch = fetch
+  vi.advanceTimersByTime(CONFIG.timeout)
   expect(await sessionService.getMeInfo()).toMatchObject({ username: 'several' })
 })
 

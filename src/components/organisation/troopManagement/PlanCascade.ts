@@ -1,11 +1,9 @@
 import type { Choice } from '@/services/requests/dataService'
-import { inTime } from '@/services/requests/inTime'
+import { Reading } from '@/services/requests/Reading'
 import { troopService, type TroopRecord } from './troopService'
 
 const noneSelected: Choice = { text: '(None Selected)', value: '0' }
 const noRecognitionPlan: Choice = { text: 'No Recognition Plan', value: '0' }
-
-type Question = 'proceed' | 'main' | 'troop' | 'early' | 'notes'
 
 /**
  * The plans that a troop may take. Its level narrows the proceed plans; the proceed plan decides the main plans and the
@@ -16,20 +14,26 @@ export class PlanCascade {
   offered = { main: [noneSelected], troop: [noneSelected] }
   earlyPlanName = ''
   notes = ''
-  /** The newest request for each question that is still open: only its answer counts. */
-  private readonly open = new Map<Question, symbol>()
-  private readonly failures = new Set<Question>()
+  private readonly readings = {
+    proceed: new Reading(),
+    main: new Reading(),
+    troop: new Reading(),
+    early: new Reading(),
+    notes: new Reading(),
+  }
+
   private troop!: TroopRecord
 
   constructor(private readonly service = troopService) {}
 
   /** The troop's plans may still change by themselves. */
   get isWaiting() {
-    return [...this.open.keys()].some(question => question !== 'notes')
+    const { proceed, main, troop, early } = this.readings
+    return [proceed, main, troop, early].some(reading => reading.loading)
   }
 
   get failed() {
-    return this.failures.size > 0
+    return Object.values(this.readings).some(reading => reading.failed)
   }
 
   /** While there is no troop yet. */
@@ -56,10 +60,8 @@ export class PlanCascade {
     Object.assign(this.troop.action, { can_edit_main_plan: false, can_edit_troop_plan: false })
     this.offered = { main: [noneSelected], troop: [noneSelected] }
     this.earlyPlanName = ''
-    for (const question of ['main', 'troop', 'early', 'notes'] as const) {
-      this.open.delete(question)
-      this.failures.delete(question)
-    }
+    const { main, troop, early, notes } = this.readings
+    for (const reading of [main, troop, early, notes]) reading.forget()
     this.loadUnderProceedPlan()
   }
 
@@ -100,18 +102,7 @@ export class PlanCascade {
     else if (!troop.id && plans.length === 1) troop[chosen] = Number(plans[0]!.value)
   }
 
-  private async ask<Answer>(question: Question, request: () => Promise<Answer>, take: (answer: Answer) => void) {
-    const ticket = Symbol()
-    const isNewest = () => this.open.get(question) === ticket
-    this.open.set(question, ticket)
-    this.failures.delete(question)
-    try {
-      const answer = await inTime(request())
-      if (isNewest()) take(answer)
-    } catch {
-      if (isNewest()) this.failures.add(question)
-    } finally {
-      if (isNewest()) this.open.delete(question)
-    }
+  private ask<Answer>(question: keyof typeof this.readings, request: () => Promise<Answer>, take: (answer: Answer) => void) {
+    return this.readings[question].read(request().then(answer => ({ answer })), ({ answer }) => take(answer))
   }
 }
