@@ -31,15 +31,13 @@ export class GirlChooser {
     this.lists = createLevels({ serviceUnit, troop, girl }, {
       council,
       more: (name, typed) => ({ troop: [], transfer: true, query: name === 'girl' ? girlQuery ?? typed : typed }),
-      goesOn: () => false,
     }, _search)
   }
 
-  /** Lists the service units afresh, and the troops of a single one. */
-  async prefillServiceUnit() {
+  /** Lists the service units afresh. */
+  prefillServiceUnit() {
     Object.values(this.lists).forEach(emptyLevel)
-    await this.lists.serviceUnit.performSearch()
-    if (this.lists.serviceUnit.results.length === 1) await this.lists.troop.performSearch()
+    return this.lists.serviceUnit.performSearch()
   }
 
   async onApplyToContact() {

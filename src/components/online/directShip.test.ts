@@ -212,8 +212,9 @@ test('a reshuffle keeps the total to the cent, sends whole rows, and guards late
   expect(state.name).toBe('orders-direct-ship')
 })
 
-test('a girl\'s order is reassigned, but not to herself', async () => {
+test('a girl\'s order is reassigned, but not to herself, also where her unit has one troop', async () => {
   const [from, , to] = troop().girls
+  for (const other of troop().unit.troops.slice(1)) other.inactive = true
   const order = girlsOrder()
   await open('council', '/directship-importfailed')
   await state.go('orders-direct-ship', { orderId: order.id, actionType: 'REASSIGN' })
