@@ -2,6 +2,7 @@ import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { dataService } from '@/services/requests/dataService'
 import { firstMessage } from '@/services/requests/firstMessage'
+import { inTime } from '@/services/requests/inTime'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { Draft } from '../Draft'
@@ -21,6 +22,8 @@ export class TroopGirlItemController {
   }
 
   private lacksRights = false
+  private storedTroop?: number | null
+  private _plansReading?: Promise<void>
   private readonly _rights = new ActionBits(() => dataService.get('/ported/girl/permission'))
 
   /** 0 for a new girl. */
@@ -58,24 +61,27 @@ export class TroopGirlItemController {
     const { record } = this.draft
     const [only, another] = lists.troops.entries
     if (record && !this.girlId && only && !another) record.troop_id = Number(only.value)
-    await this.loadRecognitionPlans()
+    this.loadRecognitionPlans()
   }
 
-  /** Her plan stays only if the other troop has it too. */
-  async changeTroop() {
-    const girl = this.draft.record!
-    const plan = girl.recognitionplan_id
-    if (plan && girl.recognitionplan_enabled) girl.recognitionplan_id = null
-    if (!await this.loadRecognitionPlans()) return
-    if (plan && this.lists.plans.entries.some(({ value }) => Number(value) === plan)) girl.recognitionplan_id = plan
-  }
-
-  /** True when they are there, and no other troop was chosen meanwhile. */
-  private async loadRecognitionPlans() {
+  loadRecognitionPlans() {
     const troopId = this.draft.record?.troop_id
-    if (!troopId) return false
+    if (troopId) this._plansReading = this.readPlansOf(troopId)
+  }
+
+  private async readPlansOf(troopId: number) {
+    const { plans } = this.lists
     // Should no answer come, the plans of the troop before must not be chosen for this one.
-    return this.lists.plans.loadAfresh(() => this._troopGirlService.getMainRecognitionPlans(troopId))
+    const isRead = await plans.loadAfresh(() => inTime(this._troopGirlService.getMainRecognitionPlans(troopId)))
+    const girl = this.draft.record!
+    const isOffered = plans.entries.some(({ value }) => Number(value) === girl.recognitionplan_id)
+    if (isRead && !isOffered && this.takesPlanAlong) girl.recognitionplan_id = null
+  }
+
+  /** She keeps her plan in another troop only if that has it too. */
+  private get takesPlanAlong() {
+    const { troop_id, recognitionplan_id, recognitionplan_enabled } = this.draft.record!
+    return troop_id !== this.storedTroop && Boolean(recognitionplan_id && recognitionplan_enabled)
   }
 
   formatMemberId() {
@@ -91,7 +97,10 @@ export class TroopGirlItemController {
   }
 
   private async save(girl: TroopGirl) {
-    const sent = await this.draft.send(() => this._troopGirlService.saveTroopGirl(girl))
+    const sent = await this.draft.send(async () => {
+      if (this.takesPlanAlong) await this._plansReading
+      return this._troopGirlService.saveTroopGirl(girl)
+    })
     if (!sent) return false
     const { StatusCode = 0, Message } = sent.answer ?? {}
     if (StatusCode > 0) return true
@@ -103,6 +112,7 @@ export class TroopGirlItemController {
   private async read(): Promise<TroopGirl> {
     const isNew = !this.girlId
     const girl = await (isNew ? this._troopGirlService.createTroopGirl() : this._troopGirlService.getTroopGirl(this.girlId))
+    this.storedTroop = girl.troop_id
     const parent = { ...girl.parent, required: false }
     if (isNew) return { ...girl, parent, clothsizes: {}, troop_id: girl.troop_id || null }
     return { ...girl, parent, clothsizes: girl.clothsizes ?? {}, create_account: girl.user_exists }

@@ -109,8 +109,9 @@ test.each([true, false])('a plan goes along to another troop only if that offers
   await choose('Troop:', 1)
   await choose('Main Recognition Plan', 1)
   plans = [{ value: 72, text: 'Wrens Plan' }, ...(isOffered ? plans : [])]
+  const answer = holdBack('main_recognition_plans')
   await choose('Troop:', 2)
-  await sees('Wrens Plan')
   await press('Save')
+  answer()
   await eventually(() => expect(server.changes()[0]!.body).toMatchObject({ recognitionplan_id: isOffered ? 71 : null }))
 })
