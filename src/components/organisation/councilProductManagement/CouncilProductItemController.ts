@@ -8,7 +8,8 @@ import { productService, sendProduct } from '../productManagement/productManagem
 import { availabilities, councilProductService, type CouncilProductRecord } from './councilProductService'
 
 const available = (isOffered: boolean) => Object.fromEntries(Object.keys(availabilities).map(flag => [flag, isOffered]))
-const noProduct = (): CouncilProductRecord => ({ productId: -1, ...available(true) })
+const noProductId = -1
+const noProduct = (): CouncilProductRecord => ({ productId: noProductId, ...available(true) })
 
 export class CouncilProductItemController {
   draft = new Draft<CouncilProductRecord>()
@@ -28,6 +29,11 @@ export class CouncilProductItemController {
 
   get isNew() {
     return !(this.id > 0)
+  }
+
+  /** Nothing can be entered yet: the product brings its own price and all else. */
+  get awaitsProduct() {
+    return this.draft.record?.productId === noProductId
   }
 
   init() {

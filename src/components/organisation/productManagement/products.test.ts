@@ -89,6 +89,7 @@ test('the council takes the product that shows as chosen, and none whose record 
 
   const answer = holdBack('products/10')
   await fill('Product:', 'Maple Mornings')
+  expect(document.querySelector('[name=selling_price]')!.closest('fieldset')!.disabled).toBe(true)
   await fill('Product:', 'Gift Tin')
   await sees('SHIP ONLY')
   answer()

@@ -72,11 +72,13 @@ export class RecognitionPlanItemController {
     return [...missing, ...this.rowErrors]
   }
 
-  /** A basis that the new type doesn't offer would be sent without being shown. */
+  /** The basis comes back if the new type has it too. */
   async onRecognitionPlanChanged() {
+    const { basis_id } = this.data
+    this.data.basis_id = undefined
+    this.basis.forget()
     await this.basis.load()
-    const isOffered = this.basis.entries.some(({ value }) => Number(value) === Number(this.data.basis_id))
-    if (this.basis.ready && !isOffered) this.data.basis_id = undefined
+    if (this.basis.entries.some(({ value }) => value === basis_id)) this.data.basis_id ??= basis_id
   }
 
   async addRow() {

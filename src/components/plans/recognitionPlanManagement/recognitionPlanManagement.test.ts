@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
@@ -82,6 +83,20 @@ test('a new plan\'s ranges begin at 1, and its extra items stand outside of them
     method: 'POST',
     body: { id: -1, type_id: '3', range_items: [{ id: -1, low: null, high: null, is_extra: true }, { id: 0, low: 1, high: 50 }] },
   }])
+})
+
+test('a basis that only another type has is not saved, also when Save is pressed at once', async () => {
+  await openScreen('/recognitionplan/create')
+  await sees('Select a type Main')
+  await fill('Name', 'Fresh')
+  await fill('Type', 'Troop')
+  await fill('Basis', 'Average per Girl Selling')
+  const answer = holdBack('planbasis')
+  await fill('Type', 'Main')
+  await press('Save')
+  await sees('Recognition Plan Basis is required.')
+  answer()
+  expect(server.changes()).toEqual([])
 })
 
 test('a plan unfolds its rows in the list, and is assigned to all troops', async () => {
