@@ -110,6 +110,10 @@ test('the council removes a product that nobody has ordered, and keeps one that 
   await sees('Remove Product')
   await press('Yes')
   await sees('Trail Mints has been ordered')
+  server.practice.failNext('/webapi/api/councilproduct/10', 200, { StatusCode: 2, Message: 'It is on its way.' })
+  await pressInRow('Maple Mornings', 'Delete')
+  await press('Yes')
+  await sees('It is on its way.')
   await pressInRow('Maple Mornings', 'Delete')
   await sees('Are you sure you want to remove the product: MM ?')
   await press('Yes')
@@ -118,7 +122,7 @@ test('the council removes a product that nobody has ordered, and keeps one that 
   expect(products.map(({ id }) => id)).not.toContain(10)
 })
 
-test('only the status code -1 refuses a deletion', async () => {
+test('only the status code -1 refuses a deletion from the catalogue', async () => {
   await server.signInAs('admin')
   await openScreen('/products')
   await pressInRow('Gift Tin', 'Delete')

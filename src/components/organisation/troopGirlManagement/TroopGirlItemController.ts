@@ -7,7 +7,7 @@ import { LoadedList } from '@/services/requests/LoadedList'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
 import { Draft } from '../Draft'
 import { formatWFNAID } from './formatWFNAID'
-import { PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
+import { isDone, PERMISSION_MANAGE_GIRLS, troopGirlService, type TroopGirl } from './troopGirlService'
 
 const tellFailure = (text: string) => notify(text, 'error', 5000)
 
@@ -102,8 +102,8 @@ export class TroopGirlItemController {
       return this._troopGirlService.saveTroopGirl(girl)
     })
     if (!sent) return false
-    const { StatusCode = 0, Message } = sent.answer ?? {}
-    if (StatusCode > 0) return true
+    if (isDone(sent.answer)) return true
+    const { StatusCode, Message } = sent.answer ?? {}
     if (StatusCode !== -1) return tellFailure(firstMessage(sent.answer))
     if (!await confirm({ title: 'Create Girl', text: Message ?? '' })) return false
     return Boolean(await act(() => this._troopGirlService.createTroopGirlForced(girl), { failed: tellFailure }))

@@ -1,5 +1,5 @@
 import { dataService, type Choice } from '@/services/requests/dataService'
-import type { PortedFormResult } from '@/services/requests/formResult'
+import { statusOf, type PortedFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import type { ContactRecord } from '@/widgets/contact/contactFields'
 import { withPlainPhones } from '../plainPhones'
@@ -43,10 +43,13 @@ type Choices = Choice[] | null
 
 const plain = (girl: TroopGirl) => ({ ...girl, parent: withPlainPhones(girl.parent) })
 
+/** A status code above 0 is success here. */
+export const isDone = (answer: unknown) => Number(statusOf(answer)) > 0
+
 export const troopGirlService = {
   getTroopGirl: (id: number) => dataService.get<TroopGirl>(path`girls/info/${id}`).then(plain),
   createTroopGirl: () => dataService.get<TroopGirl>('girls/create').then(plain),
-  /** A status code above 0 is success here, and -1 a question. */
+  /** The status code -1 is a question. */
   saveTroopGirl: (girl: TroopGirl) =>
     dataService[Number(girl.id) > 0 ? 'put' : 'post']<PortedFormResult | null>('girls', plain(girl)),
   createTroopGirlForced: (girl: TroopGirl) => dataService.post('girls/create-forced', plain(girl)),

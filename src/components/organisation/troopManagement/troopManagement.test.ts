@@ -16,7 +16,7 @@ test('only an unused troop can be deleted, and a refusal is told', async () => {
   await server.signInAs('council')
   await openScreen('/troops')
   expect([await iconsOf('123'), await iconsOf('40002')]).toEqual([['Edit', 'Delete'], ['Edit', 'Girls']])
-  server.practice.failNext('/ported/troop/delete', 200, { StatusCode: -1, Message: 'It has a booth.' })
+  server.practice.failNext('/ported/troop/delete', 200, { StatusCode: 2, Message: 'It has a booth.' })
   await pressInRow('123', 'Delete')
   await sees('Are you sure you want to delete the troop: 123 ?')
   await press('Yes')
