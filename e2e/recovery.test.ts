@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { journey } from './journey'
 
 journey('gets a forgotten username and a new password by mail, and signs in with them', async (app) => {
-  const { open, press, fill, sees, signIn, page, practice } = app
+  const { open, press, fill, sees, seesNoMore, signIn, page, practice } = app
   const girl = practice.council.usersByName.get('girl')!
   const mail = page.getByRole('article').first()
 
@@ -31,6 +31,7 @@ journey('gets a forgotten username and a new password by mail, and signs in with
   await sees('Password do not match.')
   expect(girl.password).toBe('cookies')
   await fill('Confirm Password', 'trailmints7')
+  await seesNoMore('Password do not match.')
   await press('Reset Password')
   await sees('Your password has been changed. Please sign in.')
   await signIn('girl', 'trailmints7')

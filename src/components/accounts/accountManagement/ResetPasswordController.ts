@@ -6,7 +6,7 @@ import { accountService } from './accountService'
 export class ResetPasswordController {
   password = ''
   confirm_password = ''
-  errors: string[] = []
+  private isTried = false
   private _link = state.params
 
   constructor(private _accounts = accountService) {}
@@ -15,8 +15,18 @@ export class ResetPasswordController {
     if (!this._link.id || !this._link.code) return state.go('home', {}, { replace: true })
   }
 
+  /** What is wrong now, once she has tried. */
+  get errors() {
+    if (!this.isTried) return []
+    return [
+      !this.password && 'Password is required.',
+      !this.confirm_password && 'Re-enter your password.',
+      this.password !== this.confirm_password && 'Password do not match.',
+    ].filter(error => error !== false)
+  }
+
   async submit() {
-    this.errors = this.check()
+    this.isTried = true
     if (this.errors.length) return
     const { id, code } = this._link
     const reset = await act(() => this._accounts.resetPassword({ code, id, password: this.password }), {
@@ -25,13 +35,5 @@ export class ResetPasswordController {
     if (!reset) return
     await state.go('login')
     notify(reset.answer || 'Your password has been changed.', 'info', 5000)
-  }
-
-  private check() {
-    return [
-      !this.password && 'Password is required.',
-      !this.confirm_password && 'Re-enter your password.',
-      this.password !== this.confirm_password && 'Password do not match.',
-    ].filter(error => error !== false)
   }
 }

@@ -7,7 +7,6 @@ import { reviewTroopSecuredBoothService } from './reviewTroopSecuredBoothService
 export class ReviewTroopSecuredBoothTimeController {
   readonly reading = new Reading()
   slot?: BoothTimeSlot
-  faults: string[] = []
 
   constructor(private readonly id: number, private readonly _service = reviewTroopSecuredBoothService) {}
 
@@ -15,12 +14,14 @@ export class ReviewTroopSecuredBoothTimeController {
     return this.reading.read(this._service.getTimeSlot(this.id), (stored) => { this.slot = stored })
   }
 
+  get faults() {
+    return this.slot ? faultsOf(this.slot) : []
+  }
+
   /** True once it is changed. */
   async submit() {
     const { slot } = this
-    if (!slot) return false
-    this.faults = faultsOf(slot)
-    if (this.faults.length) return false
+    if (!slot || this.faults.length) return false
     return !!await review(() => this._service.updateTimeSlot(this.id, slot))
   }
 }

@@ -20,6 +20,7 @@ test('a denial needs a reason, which is sent as it was typed', async () => {
   await press('Save')
   await sees('Reason is required.')
   await fill('Reason', ' Taken ')
+  await seesNoMore('Reason is required.')
   await press('Save')
   await sees(/troop 40001 .* booth St. Anne's Parish Hall - .* from 4:00 PM - 6:00 PM has been denied/)
   expect(server.changes().map(({ body }) => body)).toEqual([{ is_approved: false, reason: ' Taken ' }])

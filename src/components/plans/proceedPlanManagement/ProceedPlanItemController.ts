@@ -14,8 +14,6 @@ const levelOf = (row: ProceedPlanRow) => Number(row.troop_level_id)
 export class ProceedPlanItemController {
   readonly form = new OlderForm('proceedplans')
   data: OlderProceedPlan = { id: -1, range_items: [], level_items: [], is_default: false }
-  /** Of the last Save. */
-  private rowErrors: string[] = []
 
   readonly types = new LoadedList(() => this._service.getPlanTypes())
   readonly bases = new LoadedList(() => this._service.getProceedPlanBasisTypes())
@@ -52,13 +50,16 @@ export class ProceedPlanItemController {
   }
 
   get errors() {
+    const { rows, isByLevel } = this
     const { name, type_id, basis_id } = this.data
-    const missing = linesThatApply({
+    return linesThatApply({
       'Proceed Plan Name is required.': !name,
       'Proceed Plan Type is required.': !type_id,
       'Proceed Plan Initial Order Basis is required.': !basis_id,
+      'Plan must have at least one plan range/level.': basis_id && !rows.length,
+      'Plan Initial Order range items cannot have gaps/overlap.': !isByLevel && this.hasBrokenChain,
+      'Plan Initial Order level items cannot have duplicates.': isByLevel && this.hasDuplicateLevel,
     })
-    return [...missing, ...this.rowErrors]
   }
 
   /** Whom a stored, active plan can be given to. */
@@ -90,11 +91,6 @@ export class ProceedPlanItemController {
   submit() {
     const { rows, isByLevel } = this
     rows.sort((a, b) => (isByLevel ? levelOf(a) - levelOf(b) : cookieTypeOf(a) - cookieTypeOf(b) || byLow(a, b)))
-    this.rowErrors = linesThatApply({
-      'Plan must have at least one plan range/level.': this.data.basis_id && !rows.length,
-      'Plan Initial Order range items cannot have gaps/overlap.': !isByLevel && this.hasBrokenChain,
-      'Plan Initial Order level items cannot have duplicates.': isByLevel && this.hasDuplicateLevel,
-    })
     const plan = this.isStored ? this.data : { ...this.data, [rowListName(!isByLevel)]: [] }
     return this.form.submit(this.errors, () => this._service.saveProceedPlan(plan))
   }
@@ -124,8 +120,9 @@ export class ProceedPlanItemController {
 
   /** Each cookie type has a chain of its own. */
   private get hasBrokenChain() {
-    const chains = [...new Set(this.rows.map(cookieTypeOf))].map(type => this.rows.filter(row => cookieTypeOf(row) === type))
-    return chains.some(chain => brokenRanges(chain, proceedScale(this.data.basis_id), followsWithinStep).length)
+    const chainOf = (type: number) => this.rows.filter(row => cookieTypeOf(row) === type).sort(byLow)
+    const scale = proceedScale(this.data.basis_id)
+    return this.rows.some(row => brokenRanges(chainOf(cookieTypeOf(row)), scale, followsWithinStep).length)
   }
 
   private get hasDuplicateLevel() {

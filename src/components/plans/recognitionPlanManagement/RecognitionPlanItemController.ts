@@ -20,8 +20,6 @@ const newRow = (fields: Partial<OlderRow>): OlderRow => ({ id: 0, select_items_o
 export class RecognitionPlanItemController {
   readonly form = new OlderForm('recognitionplans')
   data = recognitionPlanService.create()
-  /** Of the last Save. */
-  private rowErrors: string[] = []
 
   readonly types = new LoadedList(() => this._service.getPlanTypes(this.isStored))
   readonly basis = new LoadedList(() => this._service.getPlanBasisTypes(this.data.type_id))
@@ -64,12 +62,15 @@ export class RecognitionPlanItemController {
 
   get errors() {
     const { name, type_id, basis_id } = this.data
-    const missing = linesThatApply({
+    const isByLevel = this.isRecognitionPlanLevelType
+    const rows = this.rows.filter(row => !isExtraRow(row)).sort(byLow)
+    return linesThatApply({
       'Recognition Plan Name is required.': !name,
       'Recognition Plan Type is required.': !type_id,
       'Recognition Plan Basis is required.': !basis_id,
+      'Recognition Plan cannot have gaps/overlaps between ranges.': !isByLevel && !isChain(rows),
+      'Recognition Plan cannot have duplicate troop levels.': isByLevel && new Set(rows.map(levelOf)).size < rows.length,
     })
-    return [...missing, ...this.rowErrors]
   }
 
   /** The basis comes back if the new type has it too. */
@@ -110,13 +111,8 @@ export class RecognitionPlanItemController {
   submit() {
     const isByLevel = this.isRecognitionPlanLevelType
     this.rows.sort(isByLevel ? (a, b) => levelOf(a) - levelOf(b) : byLow)
-    const rows = this.rows.filter(row => !isExtraRow(row))
-    this.rowErrors = linesThatApply({
-      'Recognition Plan cannot have gaps/overlaps between ranges.': !isByLevel && !isChain(rows),
-      'Recognition Plan cannot have duplicate troop levels.': isByLevel && new Set(rows.map(levelOf)).size < rows.length,
-    })
     // The server has the pictures already.
-    for (const item of rows.flatMap(row => row.items_list)) item.image = null
+    for (const item of this.rows.filter(row => !isExtraRow(row)).flatMap(row => row.items_list)) item.image = null
     return this.form.submit(this.errors, () => this._service.save(this.data))
   }
 

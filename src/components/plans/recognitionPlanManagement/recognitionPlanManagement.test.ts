@@ -74,6 +74,7 @@ test('a new plan\'s ranges begin at 1, and its extra items stand outside of them
   await fill('Min', '1')
   await press('Save')
   await sees(/ 1 (Max )?50 /)
+  await seesNoMore('gaps/overlaps')
   await press('Add Extra Items')
   await press('Save')
   await sees('Extra Items -')
