@@ -12,3 +12,9 @@ export function velAddressFormatter(address: AddressRecord | null | undefined): 
   const line = [[street, suite].filter(Boolean).join(' '), city, state, zip].filter(Boolean).join(', ')
   return line || '(unavailable)'
 }
+
+/** Where cookies are delivered, with state and zip as on a letter: "12 Elm St, Fernhill, OR 97000". */
+export function stationAddress(address: AddressRecord | null | undefined): string {
+  const region = [address?.state, address?.zip].filter(Boolean).join(' ')
+  return velAddressFormatter({ ...address, state: region, zip: '' })
+}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { CONFIG } from '@/app/config'
-import { velAddressFormatter } from './address'
+import { stationAddress, velAddressFormatter } from './address'
 import { velPhoneFilter } from './phone'
 import { velIsNotZero, velOnlineCookieFilter, velRoundDown } from './quantities'
 import { subEmptyValue, toCamelCase, toDelimiterCase } from './recordFilters'
@@ -32,12 +32,16 @@ test.each([
 })
 
 test('addresses show what they have', () => {
-  expect([
+  const addresses = [
     { street: '12 Elm St', suite: '4', city: 'Fernhill', state: 'OR', zip: '97000' },
     { city: 'Fernhill', zip: '97000' },
     {},
     undefined,
-  ].map(velAddressFormatter)).toEqual(['12 Elm St 4, Fernhill, OR, 97000', 'Fernhill, 97000', '(unavailable)', '(unavailable)'])
+  ]
+  expect(addresses.map(velAddressFormatter))
+    .toEqual(['12 Elm St 4, Fernhill, OR, 97000', 'Fernhill, 97000', '(unavailable)', '(unavailable)'])
+  expect(addresses.map(stationAddress))
+    .toEqual(['12 Elm St 4, Fernhill, OR 97000', 'Fernhill, 97000', '(unavailable)', '(unavailable)'])
 })
 
 test('quantities', () => {
