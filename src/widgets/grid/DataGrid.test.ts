@@ -81,12 +81,12 @@ test('search, filters and the screen\'s condition narrow the list together, and 
   expect(shown(grid)).toEqual([4])
 })
 
-test('a column that the user hides leaves only the screen\'s own filter behind', () => {
+test('a column that is hidden leaves only the screen\'s own filter behind', () => {
   const grid = create({ columns: [columns[0]!, { ...columns[1]!, filtered: 'Lakeshore' }] })
-  const [troop, city] = grid.allColumns
+  const [, city] = grid.allColumns
   grid.filters.set('troop', { text: '10' })
   grid.filters.set('contact.city', { values: ['old town'] })
-  grid.turnColumn(troop!)
+  grid.show('troop', false)
   grid.turnColumn(city!)
   expect(shown(grid)).toEqual([1, 4])
 })

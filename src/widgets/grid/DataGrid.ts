@@ -202,14 +202,20 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
 
   /** Shows or hides a column, or all of a band. */
   show(name: string, visible = true) {
-    for (const key of keysOf(this.entries.value, name)) this.hidden[visible ? 'delete' : 'add'](key)
+    for (const key of keysOf(this.entries.value, name)) {
+      this.hidden[visible ? 'delete' : 'add'](key)
+      if (!visible) this.endFilter(key)
+    }
   }
 
-  /** The user shows or hides a column. What it was filtered by ends with it: nobody would see why rows are missing. */
+  /** What the user has filtered a hidden column by ends with it: nobody would see why rows are missing. */
+  private endFilter(key: string) {
+    const { filtered } = this.byKey.value.get(key) ?? {}
+    this.filters.set(key, { text: undefined, values: filtered === undefined ? undefined : [filtered] })
+  }
+
   turnColumn(column: GridColumn<Row>) {
-    const isShown = this.columns.includes(column)
-    if (isShown) this.filters.set(column.key, { text: undefined, values: column.filtered === undefined ? undefined : [column.filtered] })
-    this.show(column.key, !isShown)
+    this.show(column.key, !this.columns.includes(column))
   }
 
   /** Takes a column or a band out for good, so that the user can't choose it either. */

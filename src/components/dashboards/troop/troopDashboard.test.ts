@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
 import { accountOfTroop } from '@practice/dashboards/accounts'
 import { book, financeTypes } from '@practice/office/financeRecords'
-import { chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInMenu, chooseInRow, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { getCookieMeasurementSize } from '@/filters/quantities'
 import { showCents } from '@/services/tools/money'
@@ -143,6 +143,10 @@ test('the grids follow the tab and the unit', async () => {
   await press('Girl Financial Responsibility')
   await sees('Amount Collected $75.00')
   await press('Sold By Cookies')
+  await chooseInMenu('Filter by Total $', '$180.00')
+  await press('Packages')
+  await sees('Ada N/A 30')
+  await seesNoMore('Bo N/A')
   await chooseInRow('Ada', 'View Girl')
   await eventually(() => expect(window.location.hash).toBe('#/volunteer/troop/girl-profile/10002'))
 })

@@ -22,11 +22,7 @@ export class SalesGridsController {
 
   init() {
     watch([() => this.tab, () => this.shown.section.value, () => this.dashboard.products.value, narrow], this.build, { immediate: true })
-    watch(() => this.dashboard.unit, () => {
-      // What a column was filtered by is written in the old unit.
-      this.grid?.filters.clear()
-      this.grid?.refresh()
-    })
+    watch(() => this.dashboard.unit, this.followUnit)
   }
 
   get shown() {
@@ -52,6 +48,13 @@ export class SalesGridsController {
 
   viewGirl({ girl_id }: SalesRow) {
     return { label: 'View Girl', callback: () => this.dashboard.toGirlProfile(girl_id) }
+  }
+
+  /** Counts have a text of their own. What they were filtered by is written in the old unit. */
+  private followUnit() {
+    const { grid } = this
+    for (const { key, text } of grid?.allColumns ?? []) if (text) grid!.filters.set(key, { values: undefined })
+    grid?.refresh()
   }
 
   private build() {
