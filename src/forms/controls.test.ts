@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, reactive, type Component } from 'vue'
 import { markQuestion, takeAnswer } from '@/services/requests/moments'
 import { FormRecord } from './form'
@@ -310,4 +310,14 @@ test('a late answer fills only what the user hasn\'t entered since it was asked 
   Object.assign(vm.values, stored)
   await flushPromises()
   expect([vm.values, shown('goal')]).toEqual([stored, '150'])
+})
+
+test('a search follows the typing, and goes by the last words before anything else is pressed', async () => {
+  const onSearch = vi.fn()
+  const { type, leave } = showForm({ words: '' }, [[VelInput, { name: 'words', kind: 'search', onSearch }]])
+  await type('words', 'fo')
+  await vi.waitFor(() => expect(onSearch.mock.calls).toEqual([['fo']]))
+  await type('words', 'fox')
+  await leave('words')
+  expect(onSearch.mock.calls).toEqual([['fo'], ['fox']])
 })
