@@ -2,6 +2,7 @@ import { computed, inject, onScopeDispose, reactive, useId, watch, type Ref } fr
 import { isOlderThan, markEntry } from '@/services/requests/moments'
 import { afterPress } from './afterPress'
 import { formKey, type FieldRecord } from './form'
+import './walkOnEnter'
 
 /** The props that every control takes. */
 export interface FieldProps {
