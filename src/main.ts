@@ -30,6 +30,8 @@ router.onError(async (_failure, to) => {
 })
 guardDoubleTaps()
 createApp(App).use(router).mount('#app')
+// What closes at a tap elsewhere hears of it: iPhones send no click for what nobody listens to below <body>.
+document.querySelector('#app')!.addEventListener('click', () => {})
 watchIdleTime()
 if (!HTMLElement.prototype.showPopover) void import('./platform/popoverFallback')
 if (CONFIG.shellScript) loadScript(CONFIG.shellScript).catch(() => toast())
