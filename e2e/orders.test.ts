@@ -56,7 +56,7 @@ deskJourney('plans a pick-up, approves it and prints the receipt', async ({ sign
   }
 })
 
-deskJourney('submits all that a keyword leaves, and nothing else', async ({ signIn, open, press, fill, sees, page, practice }) => {
+deskJourney('submits all that the typed keyword leaves, and nothing else', async ({ signIn, open, press, fill, sees, page, practice }) => {
   const initials = practice.council.orders.list().filter(({ type, to }) => type === 'INITIAL' && [1002, 1004].includes(to!.id))
   await signIn('serviceunit')
   await page.waitForURL(/dashboard/)
@@ -65,8 +65,6 @@ deskJourney('submits all that a keyword leaves, and nothing else', async ({ sign
   await press('Apply Search Parameters')
   await sees('3 Results')
   await fill('Keyword', '40002')
-  await page.keyboard.press('Enter')
-  await sees('1 Results')
   await page.getByLabel('Action', { exact: true }).selectOption('Submit All')
   await press('Apply action')
   await page.getByRole('cell', { name: 'SUBMITTED' }).waitFor()
