@@ -37,13 +37,13 @@ export function loseAnswer(address: string) {
   }
 }
 
-/** Does something whose answer is held back, and goes on when the waiting overlay has given up. */
+/** Does something whose answer is held back, and goes on when the wait has given up. */
 export async function outwait(action: () => Promise<unknown>) {
   const { timeout } = CONFIG
   Object.assign(CONFIG, { timeout: 50 })
   try {
     await action()
-    await vi.waitUntil(() => messages.visible && messages.text.includes('timed out'), 15_000)
+    await vi.waitUntil(() => messages.visible && /timed out|no answer yet/.test(messages.text), 15_000)
   } finally {
     Object.assign(CONFIG, { timeout })
   }

@@ -6,7 +6,7 @@ let place: number | undefined
 /** The browser is on its way back there after a step that was refused. */
 let returning: { over: Promise<void>, end: () => void } | undefined
 
-const positionNow = () => window.history.state?.position as number | undefined
+export const positionNow = () => window.history.state?.position as number | undefined
 
 /** Notes that the screen of the present address is shown now. */
 export function settle() {

@@ -1,14 +1,15 @@
 import { shallowReactive, type Component } from 'vue'
 import { createRouter, type RouteLocation, type Router } from 'vue-router'
+import { pressedControl } from '@/platform/pressed'
 import type { Feature, ScreenRoute } from './feature'
-import { createPlacedHistory, isAtPlace, settle, untilReturned } from './place'
+import { createPlacedHistory, isAtPlace, positionNow, settle, untilReturned } from './place'
 import { addressOf, addRoute, paramsOf, pick, routeOf, routes, type KnownRoute, type Params } from './routes'
 
 export type { Params }
 
 /** How a screen is left. */
 export interface Leaving {
-  /** Back or a link. */
+  /** Back, a link, or a button that leads there at once. */
   byUser: boolean
   /** The browser's Back, the phone's most pressed button. */
   isBack: boolean
@@ -47,6 +48,8 @@ interface State {
   readonly authenticated: boolean
   /** Counts the screens entered, so that a screen can be entered afresh while it is shown. */
   readonly entry: number
+  /** Settles when the newest `go` has ended. */
+  readonly arrival?: Promise<unknown>
   /** Moves to a screen. Parameters that its route doesn't declare are dropped. */
   go(name: string, params?: Params, how?: Move): Promise<void>
   /** The address of a screen, for a window of its own. What travels beside the address stays here. */
@@ -70,8 +73,8 @@ type Loader = () => Promise<{ default: Feature[] }>
 let router: Router
 let renaming = false
 let staying = false
-/** The move that the app makes now, and where to; there is none when the user follows a link or goes back. */
-let move: Move & { address: string } | undefined
+/** The move that `go` makes now, and where to; there is none when the user follows a link or goes back. */
+let move: Move & { address: string, again?: () => void } | undefined
 /** Brings the routes that the app has started without. */
 let loadOthers: Loader | undefined
 const guards = new Set<LeaveGuard>()
@@ -90,12 +93,14 @@ const current = shallowReactive({
   isMoving: false,
   authenticated: false,
   entry: 0,
+  arrival: undefined as Promise<unknown> | undefined,
 })
 
 /** Where the app is and how it moves: `state.go('receipt', { type })`, then `state.params.type` there. */
 export const state: State = Object.assign(current, {
   async go(name: string, params: Params = {}, how: Move = {}) {
     if (staying && name !== 'login') return
+    const again = pressedControl() && (() => void state.go(name, params, how))
     if (!routes.has(name)) await addOthers()
     const names = routeOf(name).beside ?? []
     const key = `${pageLoad}-${besides.size}`
@@ -103,8 +108,8 @@ export const state: State = Object.assign(current, {
     const returned = untilReturned()
     if (returned) await returned
     const target = addressOf(name, params)
-    const own = move = { ...how, address: router.resolve(target).fullPath }
-    await router.push({
+    const own = move = { ...how, address: router.resolve(target).fullPath, again }
+    const arrival = router.push({
       ...target,
       state: { beside: key },
       // The router sees only the address: with something else beside it, the same one is another screen.
@@ -114,6 +119,8 @@ export const state: State = Object.assign(current, {
       // The screen that was entered may have begun a move of its own by now.
       if (move === own) move = undefined
     })
+    current.arrival = arrival.catch(() => {})
+    await arrival
   },
   href: (name: string, params: Params = {}) => router.resolve(addressOf(name, params)).href,
   reload: () => state.go(state.name, state.params, { reload: true, replace: true }),
@@ -189,9 +196,12 @@ export function createState(features: Feature[], others?: Loader): Router {
 const leavings = new WeakMap<RouteLocation, Leaving>()
 
 function leavingBy(steps: number, to: RouteLocation): Leaving {
-  const byUser = !moveTo(to) && !!current.screen
-  const again = () => (steps ? window.history.go(steps) : void router.push(to.fullPath))
-  return { byUser, isBack: byUser && steps < 0, isReady: false, again }
+  const own = moveTo(to)
+  const byUser = !!current.screen && (!own || !!own.again)
+  const place = positionNow()
+  // The place in the history counts: the app may have moved on by then.
+  const follow = () => (steps ? window.history.go(place! - positionNow()!) : void router.push(to.fullPath))
+  return { byUser, isBack: byUser && steps < 0, isReady: false, again: own?.again ?? follow }
 }
 
 const mayMove = (to: RouteLocation, from: RouteLocation) =>

@@ -1,10 +1,7 @@
-import { waitsForChange } from '@/services/requests/act'
+import { waitsForSave } from '@/services/requests/act'
 
 /** A save bar's buttons are frozen with their form. */
 const waysOut = '.velButtonRow:not(.velSaveBar)'
-
-/** Of no list: small entries in a row freeze nothing. */
-const wholeForm = Symbol('form')
 
 /** So long after a refused key, the next one still belongs to the same word. */
 const sameWord = 1000
@@ -23,7 +20,7 @@ export function frozenWhileSaving(spared = waysOut) {
     if (!control || control.closest(spared) || movesOn) return
     // A refused save ends between two letters, and half a word must not stay behind.
     const endsWord = /key|input/.test(event.type) && event.timeStamp - refusedKeyAt < sameWord
-    if (!waitsForChange(wholeForm) && !endsWord) return
+    if (!waitsForSave() && !endsWord) return
     if (event.type === 'keydown') refusedKeyAt = event.timeStamp
     event.preventDefault()
     event.stopPropagation()

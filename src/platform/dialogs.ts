@@ -1,6 +1,7 @@
 import { defineAsyncComponent, markRaw, shallowReactive, type AsyncComponentLoader, type Component } from 'vue'
 import { messages, timeToRead, toast } from './messages'
 import { restart } from './page'
+import { dealWith, pressedControl } from './pressed'
 import { isRenewed } from './release'
 
 export interface OpenDialog {
@@ -32,6 +33,7 @@ export function openModal<T>(
   if (open) return open.answer as Promise<T | undefined>
 
   const { promise, resolve } = withResolvers<unknown>()
+  const opener = pressedControl()
   const dialog: OpenDialog = {
     id: ++messages.said,
     component: markRaw(component),
@@ -43,6 +45,8 @@ export function openModal<T>(
     close(value) {
       const place = dialogs.indexOf(dialog)
       if (place >= 0) dialogs.splice(place, 1)
+      // What the answer leads to is about what was pressed before.
+      dealWith(opener)
       resolve(value)
     },
   }

@@ -31,16 +31,15 @@ test('a screen\'s own text gives way to a specific message, not to the general o
 })
 
 test('each wait gives up by itself, and says so; one that has ended doesn\'t', () => {
-  const [first, second] = [wait('', 30_000), wait('Please wait...', 150_000)]
+  const first = wait('', { duration: 30_000 })
+  const second = wait('Please wait...', { duration: 150_000, lastWord: 'Nothing yet.' })
   expect(messages.waitingFor).toBe('Please wait...')
   vi.advanceTimersByTime(30_000)
   expect(first.isOver).toBe(true)
   expect(messages).toMatchObject({ waitingFor: 'Please wait...', text: 'Connection timed out. Please try again.', visible: true })
 
   toastAbort()
-  first.renew('Still waiting...')
-  expect(messages.waitingFor).toBe('Still waiting...')
-  for (const shown of [first, second]) shown.end()
+  second.end()
   vi.advanceTimersByTime(150_000)
   expect([messages.waitingFor, messages.visible]).toEqual([undefined, false])
 })

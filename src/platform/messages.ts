@@ -9,9 +9,7 @@ const types: string[] = ['warning', 'success', 'error', 'none'] satisfies Messag
 export interface Wait {
   text: string
   /** It has ended, or has taken too long to be waited for. */
-  isOver: boolean
-  /** Shows it again, with other words. */
-  renew(text: string, duration?: number): void
+  readonly isOver: boolean
   end(): void
 }
 
@@ -63,20 +61,13 @@ export function toastAbort() {
 }
 
 /**
- * Shows that the app waits, and takes neither the focus nor a tap. After a while the wait gives up, so that nobody waits
- * for what never comes. `onOver` is called either way.
+ * Shows that the app waits, and takes neither the focus nor a tap. After a while the wait gives up with its `lastWord`, so
+ * that nobody waits for what never comes. `onOver` is called either way.
  */
-export function wait(text = '', duration = CONFIG.timeout, onOver = () => {}): Wait {
-  let giveUpTimer: ReturnType<typeof setTimeout>
-  const shown: Wait = shallowReactive({
+export function wait(text = '', { duration = CONFIG.timeout, lastWord = timedOut, onOver = () => {} } = {}): Wait {
+  const shown = shallowReactive({
     text,
     isOver: false,
-    renew(text, duration = CONFIG.timeout) {
-      clearTimeout(giveUpTimer)
-      giveUpTimer = setTimeout(giveUp, duration)
-      Object.assign(shown, { text, isOver: false })
-      waits.add(shown)
-    },
     end() {
       clearTimeout(giveUpTimer)
       shown.isOver = true
@@ -84,11 +75,11 @@ export function wait(text = '', duration = CONFIG.timeout, onOver = () => {}): W
       onOver()
     },
   })
-  function giveUp() {
+  const giveUpTimer = setTimeout(() => {
     shown.end()
-    toast(timedOut, 'error')
-  }
-  shown.renew(text, duration)
+    toast(lastWord, 'error')
+  }, duration)
+  waits.add(shown)
   return shown
 }
 

@@ -33,8 +33,12 @@ function newWindow(address: string) {
   return opened
 }
 
+/** How often a screen has gone on to something else without an address of its own. */
+export const stepsShown = { count: 0 }
+
 /** For a screen that shows something else now, as after its form was sent: begins at the top, like a new one. */
 export function showFromTop() {
+  stepsShown.count++
   window.scrollTo(0, 0)
   focusScreen()
 }

@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive } from 'vue'
-import { unseenChanges } from './act'
+import { mayBeSaved } from './http'
 
 export const idOf = (entry: unknown) => (entry as { id?: unknown }).id
 
@@ -17,14 +17,19 @@ export class Deletions {
     return this.keys.size ? entries.filter(entry => !this.keys.has(keyOf(entry))) : entries
   }
 
-  /** Gives what `work` gives. Nothing or false means that it wasn't done: then the entries are back. */
-  async run<T>(keys: unknown[], work: () => Promise<T>) {
+  /** Gives what the request gives. The list is read anew, and tells what has become of the entries. */
+  async run<T>(keys: unknown[], request: () => Promise<T>) {
     for (const key of keys) this.keys.add(key)
-    const { value: unseen } = unseenChanges
-    const done = await work()
-    const isRefused = !done && unseen === unseenChanges.value
-    // Without an answer, only the list knows. Without the list, what was deleted stays out of sight.
-    if (isRefused || await this.readAnew() || !done) for (const key of keys) this.keys.delete(key)
-    return done
+    const show = () => keys.forEach(key => this.keys.delete(key))
+    try {
+      const answer = await request()
+      // Without the list, what was deleted stays out of sight.
+      void this.readAnew().then(hasCome => hasCome && show())
+      return answer
+    } catch (failure) {
+      if (mayBeSaved(failure)) void this.readAnew().then(show)
+      else show()
+      throw failure
+    }
   }
 }

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages, toastAbort } from '@/platform/messages'
-import { act, waitFor } from './act'
+import { createState, state } from '@/app/state'
+import { act, noAnswerYet, waitFor } from './act'
 import { baseRequester } from './baseRequester'
 
 const url = '/webapi/api/me/roles'
@@ -29,55 +30,79 @@ function overdue(options = {}) {
   const result = act(() => new Promise<void>((resolve) => { finish = resolve }), options)
   vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
-  expect(messages).toMatchObject({ waitingFor: undefined, text: 'Connection timed out. Please try again.' })
+  expect(messages).toMatchObject({ waitingFor: undefined, text: noAnswerYet })
   return { result, finish }
 }
 
-test('after a time-out a press sends nothing and says so, until the answer ends the wait', async () => {
+test('who presses again after half a minute hears that nothing is sent, never "try again", until the answer comes', async () => {
   const { result, finish } = overdue({ done: 'Saved.' })
   const again = vi.fn(save)
-  expect([await act(again), messages.waitingFor]).toEqual([undefined, stillWaiting])
+  expect([await act(again), messages.text]).toEqual([undefined, noAnswerYet])
   finish()
   expect(await result).toBeDefined()
   expect(again).not.toHaveBeenCalled()
   expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text: 'Saved.' })
 })
 
-test('an unanswered change keeps back no read and no other row, and its late answer is told', async () => {
-  const { result, finish } = overdue({ row: 1 })
-  expect(await waitFor(async () => 'read')).toMatchObject({ answer: 'read' })
-  expect(await act(async () => 'changed', { row: 2 })).toMatchObject({ answer: 'changed' })
-  expect(await act(async () => 'twice', { row: 1 })).toBeUndefined()
-  finish()
-  await result
-  await expect.poll(() => messages.text).toBe('Your last change has reached the server.')
+/** Presses a control of this page, whose handler does `work`. */
+function press<T>(selector: string, work: () => T) {
+  let result!: T
+  const control = document.querySelector<HTMLElement>(selector)!
+  control.addEventListener('click', () => { result = work() }, { once: true })
+  control.click()
+  return result
+}
+
+test('a change is about what was pressed: a tick, a row, or else the whole screen', async () => {
+  const buttons = (id: number) => `<button id="approve${id}"></button><button id="delete${id}"></button>`
+  const controls = (id: number) => `${buttons(id)}<input id="tick${id}" type="checkbox">`
+  document.body.innerHTML = `<p data-row>${controls(1)}</p><p data-row>${controls(2)}</p><button id="save"></button>`
+  const pending = new Promise<string>(() => {})
+  const tried = async (first: string, second: string) => {
+    void press(first, () => act(() => pending))
+    const isTaken = !!await press(second, () => act(async () => 'done'))
+    await new Promise(resolve => setTimeout(resolve))
+    await state.go('home', {}, { reload: true, unasked: true })
+    return isTaken
+  }
+  createState([{ name: 'app.test', routes: [{ name: 'home', url: '/home', screen: async () => ({ default: {} }) }] }])
+  await state.go('home')
+  expect(await tried('#approve1', '#approve2')).toBe(true)
+  expect(await tried('#approve1', '#delete1')).toBe(false)
+  expect(await tried('#tick1', '#delete1')).toBe(false)
+  expect(await tried('#tick1', '#tick2')).toBe(true)
+  expect(await tried('#save', '#approve1')).toBe(false)
+  expect(await tried('#approve1', '#save')).toBe(false)
 })
 
-test('a read with a row isn\'t begun twice at once, and holds nothing else back', async () => {
+test('the question before a change isn\'t asked while the same is under way', async () => {
+  const agrees = vi.fn(async () => true)
+  let finish!: () => void
+  const first = act(() => new Promise<void>((resolve) => { finish = resolve }), { agrees })
+  await expect.poll(() => finish).toBeDefined()
+  expect(await act(async () => 'twice', { agrees })).toBeUndefined()
+  expect(agrees).toHaveBeenCalledOnce()
+  finish()
+  expect(await first).toBeDefined()
+})
+
+test('of several reads the newest counts, whichever is answered last; a job ends beside them, and begins once', async () => {
+  document.body.innerHTML = '<button></button>'
   const finish: (() => void)[] = []
   const work = vi.fn(() => new Promise<void>((resolve) => { finish.push(resolve) }))
-  const first = waitFor(work, { row: 'receipt' })
-  expect(await waitFor(work, { row: 'receipt' })).toBeUndefined()
-  const others = [waitFor(work), act(work)]
+  const job = press('button', () => waitFor(work, { isJob: true }))
+  expect(await press('button', () => waitFor(work, { isJob: true }))).toBeUndefined()
+  const [older, newest] = [waitFor(work), waitFor(work)]
   expect(work).toHaveBeenCalledTimes(3)
-  finish.forEach(end => end())
-  expect(await Promise.all([first, ...others])).toMatchObject([{}, {}, {}])
+  await new Promise(resolve => setTimeout(resolve))
+  finish.reverse().forEach(end => end())
+  expect(await Promise.all([job, older, newest])).toMatchObject([{}, undefined, {}])
 })
 
 test('a late answer belongs to what was open when it was asked for, and names it', async () => {
   let shown = 'Miller\'s Market'
-  const open = () => shown
-  const { result, finish } = overdue({ open, about: shown, done: 'Saved.' })
-  let answer!: (text: string) => void
-  const older = waitFor(() => new Promise<string>((resolve) => { answer = resolve }), { open })
-  const newest = waitFor(async () => 'newest', { open })
-  expect(await newest).toMatchObject({ answer: 'newest' })
-  answer('older')
-  expect(await older).toBeUndefined()
-
-  const tooLate = waitFor(async () => 'read', { open })
+  const { result, finish } = overdue({ open: () => shown, about: shown, done: 'Saved.' })
   shown = 'Big Sky Hardware'
-  expect(await tooLate).toBeUndefined()
   finish()
   expect(await result).toMatchObject({ isLeft: true })
   expect(messages.text).toBe('Miller\'s Market: Saved.')

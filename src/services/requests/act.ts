@@ -1,39 +1,50 @@
 import { ref, shallowReactive, watchEffect } from 'vue'
 import { CONFIG } from '@/app/config'
-import { state } from '@/app/state'
+import { state, type Leaving } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
 import {
-  messages, timedOut, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
+  messages, modals, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
 } from '@/platform/messages'
-import { markBusy } from '@/platform/pressed'
+import { stepsShown } from '@/platform/page'
+import { markBusy, pressedControl } from '@/platform/pressed'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
 
-export interface ActOptions {
+interface Options {
   /** What the wait says in place of "Loading...". */
   text?: string
   /** Shown when it has worked. */
   done?: string
   /** What to say in place of the general text, or who shows a failure's message instead of the message strip. */
   failed?: string | ((message: string) => void)
-  /** Said when no answer has come, in place of the general "may have been saved". */
-  unanswered?: string
-  /** How long it may take before the user hears that it has timed out: more than half a minute only for what carries a file. */
+  /** How long it may take before the user hears that no answer has come: more than half a minute only for what carries a file. */
   duration?: number
-  /** What it is about, as the row of a list. Only the same can't begin again while it is unanswered. */
-  row?: unknown
   /**
-   * What is open on the screen now, as a record or a dialog. An answer belongs to what was open when it was asked for:
-   * a change's `isLeft` says that something else is, and a read that would open something gives nothing back.
+   * What a part of the screen shows now, where it shows one record after another. The answer belongs to what it showed
+   * when it was asked for.
    */
   open?: () => unknown
+}
+
+export interface ActOptions extends Options {
+  /** Asks the user first: it begins only with a yes. */
+  agrees?: () => Promise<boolean>
+  /** It keeps nothing else from being done, nor waits for it: one of several messages, or of several files. */
+  holdsNothing?: boolean
+  /** Said when no answer has come, in place of the general "may have been saved". */
+  unanswered?: string
   /** What it is about, by name. It is said before the result when that comes to something else. */
   about?: string
 }
 
+interface WaitOptions extends Options {
+  /** It shows nothing on the screen, as an export or signing out: no newer read takes its place, but one button begins it once. */
+  isJob?: boolean
+}
+
 export interface Done<T> {
   answer: T
-  /** The user has gone to another screen meanwhile, or has opened something else. */
+  /** The user has gone on meanwhile: to another screen, out of the dialog, or to what is `open` now. */
   isLeft: boolean
 }
 
@@ -41,17 +52,21 @@ export interface Done<T> {
 export const durationOf = (...values: unknown[]) =>
   (values.some(value => String(value).startsWith('data:')) ? CONFIG.very_long_timeout : undefined)
 
-/** An action, and the screen that it began on. */
-interface Run extends ActOptions {
+/** An action, and where it began. */
+interface Run extends ActOptions, WaitOptions {
   entry: number
+  control?: Element
   opened?: unknown
+  /** The topmost one, and whether the user has closed it since. */
+  dialog?: HTMLElement
+  isDialogClosed?: boolean
   /** The user has asked for something newer in its place. */
   isOutdated?: boolean
   wait?: Wait
   whyHeld?: string
   wasPressedAgain?: boolean
-  /** Repeats the user's move that had to wait for it. */
-  moveOn?: () => void
+  /** Where she has asked to go meanwhile, and what the screen showed then. */
+  move?: Leaving
 }
 
 const unansweredChanges = shallowReactive(new Set<Run>())
@@ -60,24 +75,44 @@ const reads = new Set<Run>()
 /** Counts the changes that were answered late or never: what was read before may be out of date. */
 export const unseenChanges = ref(0)
 
+export const pleaseWait = 'Please wait...'
+const stillWaiting = 'Still waiting for your last change...'
+export const noAnswerYet = 'Your last change has had no answer yet, and may still be saved.'
+
 const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
 
 /** Whether a change that was made on the shown screen is still unanswered. */
 export const isChanging = () => changesHere().length > 0
 
+const entries = 'input:not([type=button], [type=submit]), select, [role=switch]'
+
+/** What a press is about: a tick, a choice or a file about itself, a button about its row. Any other is about the whole screen. */
+const subjectOf = (control?: Element) => control?.closest(`${entries}, [data-row]`)
+
+const isAboutScreen = ({ control, holdsNothing }: Run) => !holdsNothing && !subjectOf(control)
+
+function isAboutSame(run: Run, control?: Element) {
+  const [a, b] = [subjectOf(run.control), subjectOf(control)]
+  return !run.holdsNothing && (!a || !b || a.contains(b) || b.contains(a))
+}
+
 // What `frozenWhileSaving` keeps as it was sent looks so from the first moment.
-watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(({ row, wait }) => row === undefined && wait)))
+watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(run => run.wait && isAboutScreen(run))))
 
-export const pleaseWait = 'Please wait...'
-const stillWaiting = 'Still waiting for your last change...'
+/** True while a change is unanswered that is about the same as the present press, and says so. For what must not begin meanwhile. */
+export function waitsForChange(control = pressedControl()) {
+  return remind(changesHere().find(run => isAboutSame(run, control)))
+}
 
-/** True while this screen's change is unanswered, and says so. For what must not begin meanwhile. */
-export function waitsForChange(row?: unknown) {
-  const change = changesHere().find(other => row === undefined || other.row === undefined || other.row === row)
+/** The same for whatever would be lost by the answer to a save of the whole screen. */
+export const waitsForSave = () => remind(changesHere().find(isAboutScreen))
+
+function remind(change?: Run) {
   if (change?.wait) {
-    toastAbort()
     change.wasPressedAgain = true
-    change.wait.renew(stillWaiting)
+    change.wait.text = stillWaiting
+    if (change.wait.isOver) toast(noAnswerYet, 'warning')
+    else toastAbort()
   }
   return !!change
 }
@@ -103,61 +138,75 @@ state.beforeLeave(({ name }, { byUser }) => {
 })
 
 // Whoever has pressed Save and then Back goes there once it is saved. The app itself may have to move at once.
-state.beforeLeave((_to, { byUser, again }) => {
-  const change = changesHere().find(({ row, wait }) => row === undefined && !wait?.isOver)
-  if (!byUser || !change) return true
-  change.moveOn = again
+state.beforeLeave((_to, move) => {
+  const change = changesHere().find(run => isAboutScreen(run) && !run.wait?.isOver)
+  if (!move.byUser || !change) return true
+  change.move = move
   change.wait!.text = stillWaiting
   return false
 })
 
 /**
  * A user's change: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
- * Until it is answered, a further one on its screen only says so, and gives nothing back. So does a failure, which
+ * Until it is answered, a further one about the same only says so, and gives nothing back. So does a failure, which
  * leaves one message. Success gives back the answer, as `saved.answer`.
  */
 export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
-  if (waitsForChange(options.row)) return
   const run = begin(options)
+  const mustWait = () => !run.holdsNothing && waitsForChange(run.control)
+  if (mustWait() || (run.agrees && (!await run.agrees() || mustWait()))) return
   unansweredChanges.add(run)
   return perform(work, run)
 }
 
-const begin = (options: ActOptions): Run => ({ ...options, entry: state.entry, opened: options.open?.() })
-const isLeft = ({ entry, open, opened }: Run) => state.entry !== entry || open?.() !== opened
-
 /**
- * The same for what changes nothing: a read, an export, signing in or out. It holds back only what has the same `row`,
- * until that has timed out. Of several reads that `open` something on a screen, only the newest counts.
+ * The same for what changes nothing: a read, an export, signing in or out. Of several on a screen only the newest counts,
+ * and gives nothing back either once the user has gone on.
  */
-export async function waitFor<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
-  const readsHere = [...reads].filter(({ entry }) => entry === state.entry)
-  const same = options.row !== undefined && readsHere.find(({ row, wait }) => row === options.row && !wait!.isOver)
-  if (same) return void same.wait!.renew(same.wait!.text)
-  for (const older of readsHere) {
-    if (!options.open || !older.open) continue
-    older.isOutdated = true
-    older.wait!.end()
-  }
+export async function waitFor<T>(work: () => Promise<T>, options: WaitOptions = {}): Promise<Done<T> | undefined> {
   const run = begin(options)
+  const older = [...reads].filter(({ entry, isJob }) => entry === run.entry && !isJob === !run.isJob)
+  if (run.isJob && older.some(({ control, wait }) => control && control === run.control && !wait!.isOver)) return
+  if (!run.isJob) {
+    for (const read of older) {
+      read.isOutdated = true
+      read.wait!.end()
+    }
+  }
   reads.add(run)
   const read = await perform(work, run).finally(() => reads.delete(run))
-  if (!run.open || (read && !read.isLeft)) return read
+  const hasGoneOn = read?.isLeft || topDialog() !== run.dialog
+  if (run.isJob || !hasGoneOn) return read
 }
 
+const topDialog = () => [...modals].at(-1)
+
+function begin(options: ActOptions & WaitOptions): Run {
+  const run: Run = { ...options, entry: state.entry, control: pressedControl(), opened: options.open?.() }
+  // A dialog may open or close with this very press.
+  setTimeout(() => {
+    run.dialog = topDialog()
+    run.dialog?.addEventListener('close', () => { run.isDialogClosed = true }, { once: true })
+  })
+  return run
+}
+
+const isLeft = ({ entry, isDialogClosed, open, opened }: Run) => state.entry !== entry || !!isDialogClosed || open?.() !== opened
+
 async function perform<T>(work: () => Promise<T>, run: Run) {
+  const isChange = unansweredChanges.has(run)
   toastAbort()
-  run.wait = wait(run.text, run.duration, markBusy())
+  run.wait = wait(run.text, { duration: run.duration, lastWord: isChange ? noAnswerYet : undefined, onOver: markBusy(run.control) })
   const { said } = messages
   const { authenticated } = state
   try {
     const answer = await work()
     if (run.isOutdated) return
-    const isLate = unansweredChanges.has(run) && (isLeft(run) || run.wait.isOver || run.wasPressedAgain)
+    const isLate = isChange && (isLeft(run) || run.wait.isOver || run.wasPressedAgain)
     if (isLate) unseenChanges.value++
     if (run.done) toast(named(run.done, run), 'success')
-    else if (isLate) tellLateAnswer()
-    moveOn(run)
+    else if (isLate || run.move) tellLateAnswer()
+    if (run.move) void goOn(run.move)
     return { answer, isLeft: isLeft(run) }
   } catch (failure) {
     if (run.isOutdated) return
@@ -171,8 +220,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
   } finally {
     unansweredChanges.delete(run)
-    // Where she has asked to go counts more than where the screen goes after its save.
-    state.stay(isLeft(run) || !!run.moveOn)
+    state.stay(isLeft(run))
     run.wait.end()
   }
 }
@@ -180,14 +228,17 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
 /** Says whose result it is, where the screen shows something else by now. */
 const named = (text: string, run: Run) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
 
-/** After the screen itself had its turn: it may have moved already, or ask something that goes with the change. */
-function moveOn({ moveOn, entry }: Run) {
-  if (moveOn) setTimeout(() => state.entry === entry && !dialogs.length && moveOn())
+/** What follows the save comes first. A question or a step that belongs to it keeps her: she would not find it again. */
+async function goOn(move: Leaving) {
+  const { count } = stepsShown
+  await new Promise(resolve => setTimeout(resolve))
+  await state.arrival
+  if (!dialogs.length && stepsShown.count === count) move.again()
 }
 
-/** The last word was "timed out", and what would show the result may be gone. The answer may hold a refusal. */
+/** The last word was that none has come, and what would show the result may be gone. The answer may hold a refusal. */
 function tellLateAnswer() {
-  if (messages.visible && messages.text !== timedOut) return
+  if (messages.visible && messages.text !== noAnswerYet) return
   unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
 }
 

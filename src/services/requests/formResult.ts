@@ -46,7 +46,7 @@ export function doneOnlyByResult(answer: unknown) {
   return outcome === 'done' && statusOf(answer) !== 0 ? { Message: text } : answer
 }
 
-interface Telling extends Pick<ActOptions, 'row' | 'text'> {
+interface Telling extends Pick<ActOptions, 'text' | 'agrees'> {
   /** Said in place of the server's words when it is done. An empty text says nothing. */
   done?: string
   /** Milliseconds. */
@@ -61,8 +61,8 @@ export function tellFormResult({ outcome, text }: FormResult, { done = text || '
 
 /** A user's action in a list of the older administration: sends it and says what became of it. True when it was done. */
 export async function actOnServer(request: () => Promise<unknown>, telling: Telling = {}): Promise<boolean> {
-  const { refusalStays = 7000, row, text } = telling
-  const sent = await act(request, { row, text, failed: message => notify(message, 'error', refusalStays) })
+  const { refusalStays = 7000, text, agrees } = telling
+  const sent = await act(request, { text, agrees, failed: message => notify(message, 'error', refusalStays) })
   if (!sent) return false
   const result = readFormResult(sent.answer)
   tellFormResult(result, telling)

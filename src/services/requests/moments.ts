@@ -1,3 +1,5 @@
+import { dealWith } from '@/platform/pressed'
+
 /** What the user enters and what the app asks, counted in their order. */
 let newest = 0
 /** When the question was asked whose answer the app is taking now. */
@@ -18,6 +20,7 @@ export const markQuestion = () => taking ?? ++newest
 /** All that runs until the next event is the answer to the question of that moment. */
 export function takeAnswer(askedAt: number) {
   taking = askedAt
+  dealWith()
   later(() => { taking = undefined })
 }
 

@@ -39,7 +39,7 @@ export class Refresh {
 
   async run() {
     this.status.isRunning = !this.options.staysOffered
-    const counted = await waitFor(this.service.postRefreshAllData, { row: this })
+    const counted = await waitFor(this.service.postRefreshAllData, { isJob: true })
     this.status.isRunning = false
     if (!counted?.answer) return
     this.take(counted.answer)

@@ -8,8 +8,7 @@ export type MessageList = Loaded<MessageRecord[]>
 
 /** Deletes without a question, and fetches the list that showed it again. */
 export function deleteMessage(list: MessageList, id: number, done = 'Message has been deleted.') {
-  const row = `message ${id}`
-  return list.deleteEntry(id, () => act(() => dashboardService.deleteMessageById(id), { done, row }))
+  return act(() => list.deleteEntry(id, () => dashboardService.deleteMessageById(id)), { done })
 }
 
 /** Tells whether it has been sent. */
@@ -19,5 +18,5 @@ export async function handleCheerSend(id: number, cheer: string) {
     return false
   }
   const send = () => dashboardService.postGirlCheer({ recipient_id: id, subject: '', message: cheer })
-  return !!await act(send, { done: 'Cheer has been sent.', row: Symbol('cheer') })
+  return !!await act(send, { done: 'Cheer has been sent.', holdsNothing: true })
 }

@@ -98,7 +98,7 @@ export class RowSource<Row extends object> {
   }
 
   /**
-   * Deletes rows: `grid.deleteRows([row], () => act(() => service.delete(row.id), { row: row.id }))`. They go at once, and
+   * Deletes rows: `act(() => grid.deleteRows([row], () => service.delete(row.id)), { agrees })`. They go at once, and
    * the list is read anew when `work` is done. What it gives back is false or nothing when they weren't deleted.
    */
   deleteRows<T>(rows: Row[], work: () => Promise<T>) {

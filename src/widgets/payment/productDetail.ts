@@ -1,4 +1,4 @@
-import { dialogPart, dialogs, openModal } from '@/platform/dialogs'
+import { dialogPart, openModal } from '@/platform/dialogs'
 import { waitFor } from '@/services/requests/act'
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
@@ -27,6 +27,6 @@ const ProductDetailDialog = dialogPart(() => import('./ProductDetailDialog.vue')
 
 /** Tells what is in a product: `<VelCookieCard @more-info="displayCookieDetail" />` */
 export async function displayCookieDetail({ id }: { id: Id }, title = 'Nutrition Information') {
-  const product = (await waitFor(() => getGeneralCookieNutritionInfo(id), { open: () => dialogs.at(-1) }))?.answer
+  const product = (await waitFor(() => getGeneralCookieNutritionInfo(id)))?.answer
   if (product) await openModal(ProductDetailDialog, { product, title }, { closeicon: true })
 }

@@ -111,12 +111,11 @@ export class ServerList<Row extends object> {
   }
 
   /** Also for what stands in a row's details. */
-  async askAndDelete<Part>(part: Part, change: RowChange<Part> & Required<Pick<RowChange<Part>, 'title' | 'asks' | 'send'>>) {
+  askAndDelete<Part>(part: Part, change: RowChange<Part> & Required<Pick<RowChange<Part>, 'title' | 'asks' | 'send'>>) {
     const { title, asks, send, done, refusalStays } = change
-    if (!await confirm({ title, text: asks(part) })) return
-    const row = (part as Partial<Row>)[this.options.id]
     const listed = this.grid.rows.filter(other => other === (part as object))
-    await this.grid.deleteRows(listed, () => actOnServer(() => send(part), { done: done?.(part), refusalStays, row }))
+    const agrees = () => confirm({ title, text: asks(part) })
+    return actOnServer(() => this.grid.deleteRows(listed, () => send(part)), { agrees, done: done?.(part), refusalStays })
   }
 
   /** Opens one of the server's forms, and loads the list anew when it was saved. */
@@ -184,8 +183,8 @@ export class ServerList<Row extends object> {
 
   private async turn(row: Row, isOn: boolean) {
     const { action, title = `Update ${this.title}`, asks, send, done, refusalStays } = this.switching
-    if (!isOn && !await confirm({ title, text: asks?.(row) ?? this.question('deactivate', row, '?') })) return
-    const telling = { done: done?.(row), refusalStays, row: row[this.options.id] }
+    const agrees = async () => isOn || confirm({ title, text: asks?.(row) ?? this.question('deactivate', row, '?') })
+    const telling = { agrees, done: done?.(row), refusalStays }
     await actOnServer(() => send?.(row) ?? this.post(action!, row), telling)
   }
 

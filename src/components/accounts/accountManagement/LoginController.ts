@@ -15,7 +15,7 @@ export class LoginController {
 
   async login() {
     const signedIn = await waitFor(() => this._accounts.authenticate(this.username, this.password), {
-      row: 'signIn',
+      isJob: true,
       failed: (message) => { this.message = message },
     })
     if (!signedIn) return
@@ -24,6 +24,6 @@ export class LoginController {
     // Who has gone on to another page by then keeps what she types there.
     if (signedIn.isLeft) return sessionTimeoutService.invoke(timeout)
     // A browser that refuses its storage may refuse the session's cookie too, and then forgets to say so when it starts anew.
-    if (isLasting || await waitFor(() => navigationService.getUser())) restart()
+    if (isLasting || await waitFor(() => navigationService.getUser(), { isJob: true })) restart()
   }
 }

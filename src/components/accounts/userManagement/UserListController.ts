@@ -102,14 +102,14 @@ export class UserListController {
     if (saved) tellFormResult(saved)
   }
 
-  async remove(row: UserListRow) {
+  remove(row: UserListRow) {
     const { id, entity_id, first_name, last_name, description, position } = row
     const text = row.role === 'Girl'
       ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  Are you sure you want to delete the girl(s)?'
       : `Are you sure you want to delete the user role: ${first_name} ${last_name} - ${description} - ${position} ?`
-    if (!await confirm({ title: 'Delete User Account', text })) return
+    const agrees = () => confirm({ title: 'Delete User Account', text })
     const deletion = () => this._users.deleteUser({ userIds: id, entityIds: entity_id })
-    await this.grid!.deleteRows([row], () => actOnServer(deletion, { row: `${id} ${entity_id}` }))
+    return actOnServer(() => this.grid!.deleteRows([row], deletion), { agrees })
   }
 
   async unlock(row: UserListRow) {
@@ -125,8 +125,8 @@ export class UserListController {
     return state.go('councilpermission')
   }
 
-  async resetPermissions() {
-    if (!await confirm({ title: 'Update User', text: Messages.RESET_PERMISSIONS })) return
-    await actOnServer(this._users.resetPermissions, { text: Messages.RESETTING_PERMISSIONS })
+  resetPermissions() {
+    const agrees = () => confirm({ title: 'Update User', text: Messages.RESET_PERMISSIONS })
+    return actOnServer(this._users.resetPermissions, { agrees, text: Messages.RESETTING_PERMISSIONS })
   }
 }

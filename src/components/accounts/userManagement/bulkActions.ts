@@ -51,8 +51,8 @@ async function permissions(rows: UserListRow[], isReportPermission: boolean) {
 /** Some may be refused and the others gone. */
 async function remove(rows: UserListRow[]) {
   const question = rows.length > MAX_DELETE_USERS ? Messages.DELETE_SELECTED_BATCH : Messages.DELETE_SELECTED_USERS
-  if (!await confirm({ title: Labels.DELETE_USERS, text: count(question, rows.length) })) return false
-  const sent = await act(() => userService.deleteUser(idsOf(rows)))
+  const agrees = () => confirm({ title: Labels.DELETE_USERS, text: count(question, rows.length) })
+  const sent = await act(() => userService.deleteUser(idsOf(rows)), { agrees })
   if (!sent) return true
   const result = readFormResult(sent.answer)
   if (result.messages.length > 1) await alert(Labels.DELETE_USERS, result.messages.map(({ Message }) => Message).join('\n'))
@@ -64,16 +64,16 @@ async function sendRegistration(rows: UserListRow[]) {
   const names = new Set(rows.filter(row => !isRegistered(row)).map(nameOf))
   if (!names.size) return refuse(Messages.SELECT_UNREGISTERED_USERS)
   const text = count(Messages.SEND_REGISTRATION_INFO, names.size)
-  if (!await confirm({ title: Labels.SEND_REGISTRATION, text })) return false
+  const agrees = () => confirm({ title: Labels.SEND_REGISTRATION, text })
   const ids = idsOf(rows.filter(row => names.has(nameOf(row))))
-  await actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids))
+  await actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids), { agrees })
   return false
 }
 
 async function markAsRegistered(rows: UserListRow[]) {
   const text = count(Messages.MARK_AS_REGISTERED, rows.length)
-  if (!await confirm({ title: Labels.MARK_AS_REGISTERED, text })) return false
-  await actOnServer(() => markInParts(rows))
+  const agrees = () => confirm({ title: Labels.MARK_AS_REGISTERED, text })
+  await actOnServer(() => markInParts(rows), { agrees })
   return true
 }
 

@@ -57,7 +57,7 @@ export class BoothPaymentViewController {
 
   actionsOf(row: BoothPaymentRow, order?: PaymentOffer[]) {
     const steps: Record<PaymentOffer, () => unknown> = {
-      'Resend Receipt': () => act(() => this._service.resendEmail(row.id), { row: row.id, done: 'Email is sent successfully.' }),
+      'Resend Receipt': () => act(() => this._service.resendEmail(row.id), { done: 'Email is sent successfully.' }),
       'Approve/Cancel': () => this.selectFulfil(row.id),
       'View Details': () => this.selectFulfil(row.id),
       'Refund': () => this.selectRefund(row),
@@ -105,7 +105,7 @@ export class BoothPaymentViewController {
   /** Tells the user what became of it. Gives something back when the server has answered, also with "ERROR". */
   private async change(id: number, request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
     const about = `Booth Payment ${id}`
-    const changed = await act(() => request(id), { row: id, open: () => this.detail, about })
+    const changed = await act(() => request(id), { open: () => this.detail, about })
     if (!changed) return
     const { status, errors } = changed.answer || {}
     const whose = changed.isLeft ? `${about}: ` : ''

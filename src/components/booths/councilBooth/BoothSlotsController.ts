@@ -51,7 +51,7 @@ export class BoothSlotsController {
     if (!time) return toast(incompleteSlot)
     const { success, errors } = this.texts
     const work = () => this._service.putTimeslotById(time, slot!.id)
-    const changed = await act(work, { done: success.updateTimeSlot, failed: errors.update, open: () => this.editor.opening })
+    const changed = await act(work, { done: success.updateTimeSlot, failed: errors.update })
     if (!changed) return
     if (!changed.isLeft) this.editor.isOpen = false
     await this.grid.reload()
@@ -62,9 +62,9 @@ export class BoothSlotsController {
     if (!selected?.length) return
     const ids = selected.map(({ id }) => id)
     const count = ids.length === 1 ? 'One appointment time' : `${ids.length} appointment times`
-    if (!await confirmDeletion('Delete Timeslot', `${count} will be deleted.`)) return
     const { success, errors } = this.texts
-    const work = () => this._service.deleteSelected({ ids })
-    await this.grid.deleteRows(selected, () => act(work, { done: success.delete, failed: errors.delete }))
+    const agrees = () => confirmDeletion('Delete Timeslot', `${count} will be deleted.`)
+    const deletion = () => this.grid.deleteRows(selected, () => this._service.deleteSelected({ ids }))
+    await act(deletion, { agrees, done: success.delete, failed: errors.delete })
   }
 }

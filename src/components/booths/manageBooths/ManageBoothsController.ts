@@ -64,14 +64,13 @@ export class ManageBoothsController {
       reservation_type: () => this._service.patchBoothReservationType({ id, reservation_type: on ? 'LOTTERY' : 'FCFS' }),
     }
     const { success, errors } = this.texts
-    const options = { row: id, done: success.updated, failed: () => toast(errors.updateFailed) }
+    const options = { done: success.updated, failed: () => toast(errors.updateFailed) }
     if (!await act(requests[key], options)) row[key] = !on
   }
 
-  private async remove(row: BoothRow) {
-    const { id } = row
-    const deletion = () => act(() => this._service.deleteBooth(id), { row: id, done: this.texts.success.delete })
-    if (await confirmDeletion('Delete Booth')) await this.grid.deleteRows([row], deletion)
+  private remove(row: BoothRow) {
+    const deletion = () => this.grid.deleteRows([row], () => this._service.deleteBooth(row.id))
+    return act(deletion, { agrees: () => confirmDeletion('Delete Booth'), done: this.texts.success.delete })
   }
 
   cancelUpload() {

@@ -133,10 +133,10 @@ export class ReservationController {
     await state.go('tovrinBoothDivider', { troopId: this.troopId, isTotalDistribution: true })
   }
 
-  private async remove(row: ReservationGridRow) {
+  private remove(row: ReservationGridRow) {
     const { title, done } = this.texts.remove
-    const deletion = () => act(() => this._service.deleteReservation(row.id), { row: row.id, done })
-    if (await confirmDeletion(title)) await this.grid.deleteRows([row], deletion)
+    const deletion = () => this.grid.deleteRows([row], () => this._service.deleteReservation(row.id))
+    return act(deletion, { agrees: () => confirmDeletion(title), done })
   }
 
   get hasExport() {

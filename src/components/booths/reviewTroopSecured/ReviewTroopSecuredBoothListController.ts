@@ -84,10 +84,10 @@ export class ReviewTroopSecuredBoothListController {
     return state.go('troopSecuredBooth', { id: location_id, previousState: 'reviewTroopSecuredBooths' })
   }
 
-  async deleteBoothTimeButtonClick(row: Row) {
+  deleteBoothTimeButtonClick(row: Row) {
     const { DELETE_APPOINTMENT_TIME: title, DELETE_APPOINTMENT_TIME_CONFIRM: question } = this.texts
-    if (!await confirm({ title, text: getMessage(question, row) })) return
-    await this.grid!.deleteRows([row], () => review(() => this._service.deleteTimeSlot(row.id), row.id))
+    const agrees = () => confirm({ title, text: getMessage(question, row) })
+    return review(() => this.grid!.deleteRows([row], () => this._service.deleteTimeSlot(row.id)), agrees)
   }
 
   private tell(message: string, row: Row) {

@@ -5,7 +5,8 @@ import { toServerTime } from '@/services/tools/minutes'
 import type { BoothTime } from '../boothTypes'
 
 /** Sends a decision or a change, and tells why it has failed. */
-export const review = (work: () => Promise<unknown>, row?: number) => act(work, { row, failed: message => notify(message, 'error', 5000) })
+export const review = (work: () => Promise<unknown>, agrees?: () => Promise<boolean>) =>
+  act(work, { agrees, failed: message => notify(message, 'error', 5000) })
 
 /** Every half hour from 06:00 to 22:00. */
 export const endTimes = Array.from({ length: 33 }, (_, i) => toServerTime(6 * 60 + i * 30))

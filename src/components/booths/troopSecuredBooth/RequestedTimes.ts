@@ -64,12 +64,15 @@ export class RequestedTimes {
   }
 
   async deleteTimeslot(slot: BoothTimeSlot) {
-    if (this.isFrozen || !await confirmDeletion('Delete Timeslot')) return
     const { id } = slot
-    if (!this.boothId) return void (this.grid.rows = this.grid.rows.filter(other => other.id !== id))
+    const agrees = () => confirmDeletion('Delete Timeslot')
+    if (!this.boothId) {
+      if (!this.isFrozen && await agrees()) this.grid.rows = this.grid.rows.filter(other => other.id !== id)
+      return
+    }
     const { success, errors } = this.texts
-    const texts = { done: success.delete, failed: errors.delete }
-    await this.grid.deleteRows([slot], () => act(() => this._service.deleteTimeslotById(id), { row: id, ...texts }))
+    const deletion = () => this.grid.deleteRows([slot], () => this._service.deleteTimeslotById(id))
+    await act(deletion, { agrees, done: success.delete, failed: errors.delete })
   }
 
   private keep(time: BoothTime, edited?: BoothTimeSlot) {
@@ -79,7 +82,7 @@ export class RequestedTimes {
   }
 
   private async change(work: () => Promise<unknown>, done: string, failed?: string) {
-    const changed = await act(work, { done, failed, open: () => this.editor.opening })
+    const changed = await act(work, { done, failed })
     if (!changed) return
     if (!changed.isLeft) this.editor.isOpen = false
     await this.grid.reload()

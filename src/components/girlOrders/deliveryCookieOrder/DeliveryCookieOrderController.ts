@@ -60,7 +60,7 @@ export class DeliveryCookieOrderController {
       this.sentCaptcha = captcha
       return this.type === 'BISCDIRECT' ? this.handOverToStore(check) : this.openInvitation(check)
     }
-    await waitFor(send, { row: 'check', failed: () => this.onCheckFailed(check) })
+    await waitFor(send, { isJob: true, failed: () => this.onCheckFailed(check) })
   }
 
   /** She may have tried again after a long wait, have corrected her address, or be at her order already. */

@@ -118,7 +118,7 @@ export class ManageOrderController {
     if (action === 'edit') return state.go('edit-delivery-girl-order', { id, previousState: 'manage-order' })
     if (action === 'resend') return this.resendEmail(id)
     if (action === 'cancel') void this.loadOrders()
-    const open = () => this.view ?? this.change.asked
+    const open = () => this.view
     const read = await waitFor(() => this._service.getGirlOrderInformation(id), { open, failed: () => toastIfNotAlready() })
     if (!read) return
     const order = read.answer

@@ -59,7 +59,7 @@ export class OrderChange {
     const { asked } = this
     if (!asked) return
     const { send, done } = changes[asked.kind]
-    const changed = await act(() => send(asked.order.id), { done, row: asked.order.id })
+    const changed = await act(() => send(asked.order.id), { done })
     if (!changed) return
     if (this.asked === asked) this.asked = undefined
     this.loadOrders()

@@ -1,4 +1,5 @@
 import { dataService } from '@/services/requests/dataService'
+import { inTurn } from '@/services/requests/inTurn'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 
 export interface FinanceTypeRow { FinanceTypeID: number, FinanceTypeName: string, Debit: boolean }
@@ -12,14 +13,16 @@ export const financeTypeColumns: GridColumn<FinanceTypeRow>[] = [
 const list = (action: string) =>
   dataService.get<FinanceTypeRow[]>(`/ported/FinanceType/${action}`, { params: { _v: dataService.version() } })
 
+const updateSelectedItems = (ids: number[]) => dataService.post('/ported/FinanceType/UpdateSelectedItems', ids)
+
 export const financeTypeService = {
   getAvailableItems: () => list('GetAvailableItems'),
   getSelectedItems: () => list('GetSelectedItems'),
-  updateSelectedItems: (ids: number[]) => dataService.post('/ported/FinanceType/UpdateSelectedItems', ids),
+  updateSelectedItems,
 
-  /** The server only takes the selection as a whole. */
-  async deleteSelectedItems(ids: number[]) {
-    const selected = await financeTypeService.getSelectedItems()
-    return financeTypeService.updateSelectedItems(selected.map(type => type.FinanceTypeID).filter(id => !ids.includes(id)))
-  },
+  /** The server only takes the selection as a whole: side by side, each would bring back what the other removes. */
+  deleteSelectedItems: inTurn(async (ids: number[]) => {
+    const selected = await list('GetSelectedItems')
+    return updateSelectedItems(selected.map(type => type.FinanceTypeID).filter(id => !ids.includes(id)))
+  }),
 }

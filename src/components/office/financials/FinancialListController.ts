@@ -68,18 +68,17 @@ export class FinancialListController {
     await this.grids![id].reload()
   }
 
-  private async remove({ id }: TransactionTab, row: Row) {
-    const { FinanceTranID, TransactionNumber } = row
-    const text = `Are you sure you want to delete the Financial Transaction: ${TransactionNumber} ?`
-    if (!await confirm({ title: 'Delete Message', text })) return
-    const request = () => this._service.deleteTransaction(FinanceTranID).then(asFormResult)
-    await this.grids![id].deleteRows([row], () => actOnServer(request, { ...onlyRefusals, row: FinanceTranID }))
+  private remove({ id }: TransactionTab, row: Row) {
+    const text = `Are you sure you want to delete the Financial Transaction: ${row.TransactionNumber} ?`
+    const agrees = () => confirm({ title: 'Delete Message', text })
+    const request = () => this._service.deleteTransaction(row.FinanceTranID).then(asFormResult)
+    return actOnServer(() => this.grids![id].deleteRows([row], request), { ...onlyRefusals, agrees })
   }
 
-  private async lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {
+  private lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {
     const text = `Are you sure you want to lock the transaction: ${TransactionNumber}?`
-    if (locks && !await confirm({ title: 'Lock Transaction', text })) return
+    const agrees = async () => !locks || confirm({ title: 'Lock Transaction', text })
     const request = () => this._service.lockTransaction(FinanceTranID).then(asFormResult)
-    await actOnServer(request, { ...onlyRefusals, row: FinanceTranID })
+    return actOnServer(request, { ...onlyRefusals, agrees })
   }
 }

@@ -54,13 +54,13 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
 
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
-    const added = await act(() => this._service.postAddRecipient({ program_name }), { row: program_name })
+    const added = await act(() => this._service.postAddRecipient({ program_name }), { holdsNothing: true })
     if (added) this.recipients.entries = [...this.recipients.entries, { id: added.answer.id, program_name }]
     return !!added
   }
 
   async onDeleteRecipient(id: number) {
-    const deleted = await this.recipients.deleteEntry(id, () => act(() => this._service.deleteRecipient(id), { row: id }))
+    const deleted = await act(() => this.recipients.deleteEntry(id, () => this._service.deleteRecipient(id)))
     if (deleted && this.recipientId === id) this.recipientId = null
   }
 }

@@ -11,7 +11,7 @@ export type { PlannedOrderToPrint, TransferReceiptDetails }
  * telephone numbers: that address is never logged or reported.
  */
 const printReceipt = (type: 'transfer' | 'plannedOrder', read: () => Promise<object>) =>
-  waitFor(() => openWindowAhead('receipt', async () => ({ type, details: base64Json.encode(await read()) })), { row: 'receipt' })
+  waitFor(() => openWindowAhead('receipt', async () => ({ type, details: base64Json.encode(await read()) })), { isJob: true })
 
 export const printTransfer = (read: () => Promise<TransferReceiptDetails>) => printReceipt('transfer', read)
 

@@ -60,7 +60,7 @@ export class TroopInfoController extends TroopItemBaseController {
     return waitFor(() => openWindowAhead('shareableLinkHandout', async () => {
       const details = await this._troopService.getTroopSocialLinkHandout(this.draft.record!.id, url ?? '', type)
       return { type: 'troop', details: base64Json.encode(details) }
-    }), { row: type })
+    }), { isJob: true })
   }
 
   private get edited() {

@@ -47,7 +47,7 @@ export class ContactsController {
   }
 
   async editContactSelect(id: number) {
-    const loaded = await waitFor(() => this._service.getGirlContactInformation(id), { open: () => this.edited })
+    const loaded = await waitFor(() => this._service.getGirlContactInformation(id))
     if (loaded?.answer) this.open({ ...loaded.answer, id })
   }
 
@@ -65,17 +65,16 @@ export class ContactsController {
     const contact = this.edited!
     const saved = await act(async () => (contact.id === undefined
       ? this._service.createGirlContact(generateNewContactBody(contact, await girlOfScreen()))
-      : this._service.editGirlContact(generateContactBody(contact), contact.id)), { open: () => this.edited, about: fullName(contact) })
+      : this._service.editGirlContact(generateContactBody(contact), contact.id)), { about: fullName(contact) })
     if (!saved) return
     if (!saved.isLeft) this.close()
     await this.grid.reload()
   }
 
-  async deleteContactSelect(contact: CustomerContact) {
+  deleteContactSelect(contact: CustomerContact) {
     const title = 'Are you sure you want to delete this contact?'
-    if (!await confirm({ title, yes: 'Delete Forever', no: 'Go Back' })) return
-    const id = contact.id!
-    await this.grid.deleteRows([contact], () => act(() => this._service.deleteGirlContact(id), { row: id }))
+    const agrees = () => confirm({ title, yes: 'Delete Forever', no: 'Go Back' })
+    return act(() => this.grid.deleteRows([contact], () => this._service.deleteGirlContact(contact.id!)), { agrees })
   }
 
   /** The file holds the language as its code. */

@@ -71,6 +71,6 @@ export class MyToolsController {
     await waitFor(() => openWindowAhead('shareableLinkHandout', async () => {
       const details = await this._service.getGirlSocialLinkHandout(this.girlId!, this.socialUrl)
       return { type: 'girl', details: base64Json.encode(details ?? {}) }
-    }), { row: 'handout' })
+    }), { isJob: true })
   }
 }

@@ -51,7 +51,7 @@ export class ViewEcardController {
   }
 
   async showEcardDetail({ id }: SentEcard) {
-    const loaded = await waitFor(() => this._service.getEcardDetail(id), { open: () => this.shown })
+    const loaded = await waitFor(() => this._service.getEcardDetail(id))
     if (loaded?.answer) this.shown = loaded.answer
   }
 

@@ -29,22 +29,21 @@ export interface OlderPlanListOptions<Plan> {
 
 export function olderPlanGrid<Plan extends ListedPlan>(options: OlderPlanListOptions<Plan>) {
   /** Gives the answer, unless the request has failed or was refused: then it says why. */
-  async function send(row: number, request: () => Promise<unknown>) {
-    const sent = await act(request, { row, failed: message => notify(message, 'error', options.failureDuration) })
+  async function send(request: () => Promise<unknown>, agrees?: () => Promise<boolean>) {
+    const sent = await act(request, { agrees, failed: message => notify(message, 'error', options.failureDuration) })
     return isRefusal(sent?.answer) ? notify(firstMessage(sent?.answer), 'error', 10_000) : sent
   }
 
-  async function remove(plan: Plan) {
-    const { id, name } = plan
-    const text = `Are you sure you want to delete the plan: ${name} ?`
-    const agreed = await confirm({ title: `Delete ${options.noun}`, text })
-    if (agreed) await grid.deleteRows([plan], () => send(id, () => options.deletePlan(id)))
+  function remove(plan: Plan) {
+    const text = `Are you sure you want to delete the plan: ${plan.name} ?`
+    const agrees = () => confirm({ title: `Delete ${options.noun}`, text })
+    return send(() => grid.deleteRows([plan], () => options.deletePlan(plan.id)), agrees)
   }
 
   async function toggle({ id, name }: Plan, active: boolean) {
     const text = `Are you sure you want to deactivate the ${options.nounInQuestion}: ${name}?`
-    if (!active && !await confirm({ title: `Update ${options.noun}`, text })) return
-    const sent = await send(id, () => options.toggleActiveState(id))
+    const agrees = async () => active || confirm({ title: `Update ${options.noun}`, text })
+    const sent = await send(() => options.toggleActiveState(id), agrees)
     if (!sent) return
     // Whatever its status code: the one that refuses has been told.
     const { outcome, text: doneText } = readFormResult(sent.answer)

@@ -55,17 +55,17 @@ export class ManageRecognitionItemController {
   }
 
   private async setActive(item: Item, isActive: boolean) {
-    if (!isActive && !await confirmLoss('DEACTIVATE', item.assigned_to_plan)) return
+    const agrees = async () => isActive || confirmLoss('DEACTIVATE', item.assigned_to_plan)
     const { ACTIVATE, DEACTIVATE } = this._text.ALERT
     const { SUCCESS: done, ERROR: failed } = isActive ? ACTIVATE : DEACTIVATE
-    await act(() => this._service.toggleRecognitionItemState(item.id), { done, failed, row: item.id })
+    await act(() => this._service.toggleRecognitionItemState(item.id), { agrees, done, failed })
   }
 
   private async drop(action: 'REMOVE' | 'DELETE', item: Item) {
-    if (!await confirmLoss(action, item.assigned_to_plan)) return
     const request = action === 'REMOVE' ? this._service.removeSelectedItem : this._service.deleteRecognitionItem
     const { SUCCESS: done, ERROR: failed } = this._text.ALERT[action]
-    const isDropped = await this.grid.deleteRows([item], () => act(() => request(item.id), { done, failed, row: item.id }))
+    const agrees = () => confirmLoss(action, item.assigned_to_plan)
+    const isDropped = await act(() => this.grid.deleteRows([item], () => request(item.id)), { agrees, done, failed })
     if (!isDropped) await this.grid.reload()
   }
 }

@@ -88,11 +88,11 @@ export class ManageRecognitionOrderController {
     return orders
   }
 
-  private async remove(order: Order) {
+  private remove(order: Order) {
     const { DELETE } = this._text.ALERT
-    if (!await this.agrees({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE })) return
-    const deletion = () => this._service.deleteRecognitionOrder(order.id)
-    await this.grid.deleteRows([order], () => act(deletion, { done: DELETE.SUCCESS, failed: DELETE.ERROR, row: order.id }))
+    const agrees = () => this.confirm({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE })
+    const deletion = () => this.grid.deleteRows([order], () => this._service.deleteRecognitionOrder(order.id))
+    return act(deletion, { agrees, done: DELETE.SUCCESS, failed: DELETE.ERROR })
   }
 
   private submit({ id, read, type_id }: Order) {
@@ -124,13 +124,12 @@ export class ManageRecognitionOrderController {
     }, isWhole ? texts : { ERROR: texts.ERROR })
   }
 
-  private agrees(question: Question) {
+  private confirm(question: Question) {
     return confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })
   }
 
   private async change(question: Question, request: () => Promise<unknown>, texts: Outcomes) {
-    if (!await this.agrees(question)) return
-    await act(request, { done: texts.SUCCESS, failed: texts.ERROR })
+    await act(request, { agrees: () => this.confirm(question), done: texts.SUCCESS, failed: texts.ERROR })
     await this.grid.reload()
   }
 }

@@ -3,9 +3,9 @@ import { actOnServer } from '@/services/requests/formResult'
 import { recognitionItemService, type PortedRecognitionItemRow as Row } from './recognitionItemService'
 
 /** Only a refusal is told. True when it was done. */
-async function askAndSend(title: string, verb: string, { Name }: Row, request: () => Promise<unknown>) {
+function askAndSend(title: string, verb: string, { Name }: Row, request: () => Promise<unknown>) {
   const text = `Are you sure you want to ${verb} the recognition item: ${Name} ?`
-  return await confirm({ title, text }) && actOnServer(request, { done: '', refusalStays: 10_000 })
+  return actOnServer(request, { agrees: () => confirm({ title, text }), done: '', refusalStays: 10_000 })
 }
 
 export const deleteItem = (row: Row) =>

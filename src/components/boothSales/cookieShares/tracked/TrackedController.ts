@@ -108,13 +108,13 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   /** Tells whether it was added. */
   async onAddRecipient(program_name: string) {
     const add = () => this._service.postAddRecipient({ troop_id: this.troopId!, program_name })
-    const added = await act(add, { row: program_name, open: () => this.troopId })
+    const added = await act(add, { holdsNothing: true, open: () => this.troopId })
     if (added && !added.isLeft) this.recipients.push({ id: added.answer.id, program_name })
     return !!added
   }
 
   async onDeleteRecipient(id: number) {
-    const deleted = await this.deletions.run([id], () => act(() => this._service.deleteRecipient(id), { row: id }))
+    const deleted = await act(() => this.deletions.run([id], () => this._service.deleteRecipient(id)))
     if (deleted) this.give('', this.rows.filter(row => row.recipient === id))
   }
 

@@ -66,7 +66,7 @@ export class ReportRunner {
     if (waitsForChange() || !this.isBuilt) return
     const { cascade, troopSearch } = this.criteria
     const settle = async () => await cascade.settled() && await troopSearch?.settle() !== false
-    const settled = await waitFor(settle, { row: this, open: () => this })
+    const settled = await waitFor(settle)
     if (settled?.answer && !settled.isLeft) await this.runOrQueue()
   }
 

@@ -1,5 +1,5 @@
 import { state } from '@/app/state'
-import { confirm, dialogs, openModal } from '@/platform/dialogs'
+import { confirm, openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitFor } from '@/services/requests/act'
 import type { MeInfo } from '@/services/session/sessionService'
@@ -47,7 +47,7 @@ export class RowActions {
   }
 
   async goToTovrinDivider(dividerId: number) {
-    const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId), { open: () => dialogs.at(-1) })
+    const found = await waitFor(() => orderService.getReservationByTovrinDivider(dividerId))
     if (!found) return
     const { id: reservationId, troop_id: troopId, is_virtual: isVirtual } = found.answer
     await goToDivider({ troopId, reservationId, isVirtual })
@@ -75,15 +75,17 @@ export class RowActions {
     return entry.action === 'DELETE' ? this.deleteOrder(row) : this.updateStatus(row, entry.action)
   }
 
-  private async deleteOrder(row: OrderGridRow) {
-    const deletion = () => act(() => this._orders.deleteOrder(row.id), { row: row.id })
-    if (await confirmDelete(row.order)) await this.list.grid.deleteRows([row], deletion)
+  private deleteOrder(row: OrderGridRow) {
+    const deletion = () => this.list.grid.deleteRows([row], () => this._orders.deleteOrder(row.id))
+    return act(deletion, { agrees: () => confirmDelete(row.order) })
   }
 
   private async updateStatus({ id, order, owingwarning, actions }: OrderGridRow, status: Status) {
-    if (status === 'SUBMIT' && !await confirmSubmit(order)) return
-    if (status === 'APPROVE' && !await (owingwarning ? confirmOwing() : confirmApprove(order))) return
-    const sent = await act(() => this._orders.patchOrderStatus({ ids: [id], status }), { row: id })
+    const questions: Partial<Record<Status, () => Promise<boolean>>> = {
+      SUBMIT: () => confirmSubmit(order),
+      APPROVE: () => (owingwarning ? confirmOwing() : confirmApprove(order)),
+    }
+    const sent = await act(() => this._orders.patchOrderStatus({ ids: [id], status }), { agrees: questions[status] })
     if (!sent) return
     const result = sent.answer?.[0]
     if (result?.status === 'QUEUED') void tellQueued(status)

@@ -34,7 +34,7 @@ export class ActivityPlans {
     const done = `The activity has been successfully ${plans ? 'added to' : 'removed from'} your plan.`
     activity.plans = plans
     const { id } = activity
-    const saved = await act(() => this._service.patchGirlActivityPlanPlans({ id, plans }), { done, row: id })
+    const saved = await act(() => this._service.patchGirlActivityPlanPlans({ id, plans }), { done })
     if (!saved) activity.plans = !plans
   }
 
@@ -54,17 +54,16 @@ export class ActivityPlans {
     const { id, skill, activityDescription: description } = this.activityModal!
     if (skill == null || !description) return toast('Skill/Description cannot be empty.', 'error')
     const activity = { skill_id: skill, description }
-    const open = () => this.activityModal
     const saved = id === undefined
-      ? await act(() => this._service.postGirlActivityPlan(activity), { done: 'Activity has been created.', open })
-      : await act(() => this._service.putGirlActivityPlan(id, activity), { done: 'Activity has been updated.', open })
+      ? await act(() => this._service.postGirlActivityPlan(activity), { done: 'Activity has been created.' })
+      : await act(() => this._service.putGirlActivityPlan(id, activity), { done: 'Activity has been updated.' })
     if (!saved) return
     if (!saved.isLeft) this.close()
     await this.activities.load()
   }
 
-  async deleteCustomActivity({ id }: ActivityPlanEntry) {
-    const done = 'Activity has been deleted.'
-    await this.activities.deleteEntry(id, () => act(() => this._service.deleteGirlActivityPlan(id), { done, row: `activity ${id}` }))
+  deleteCustomActivity({ id }: ActivityPlanEntry) {
+    const deletion = () => this.activities.deleteEntry(id, () => this._service.deleteGirlActivityPlan(id))
+    return act(deletion, { done: 'Activity has been deleted.' })
   }
 }

@@ -1,4 +1,4 @@
-import { confirm, dialogs, notify } from '@/platform/dialogs'
+import { confirm, notify } from '@/platform/dialogs'
 import { act, waitFor } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
@@ -85,19 +85,15 @@ export class RecognitionOrderListController {
   private async remove(order: Order) {
     const { id } = order
     const question = { title: 'Delete Recognition Order', text: `Are you sure you want to delete the order: ${id} ?` }
-    if (!await confirm(question)) return
-    await this.grid.deleteRows([order], async () => {
-      const request = () => this._service.deleteRecognitionOrder(id)
-      const sent = await act(request, { row: id, failed: text => notify(text, 'error', 5000) })
-      if (!sent) return false
-      const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
-      if (outcome === 'refused') complain(text)
-      return outcome !== 'refused'
-    })
+    const deletion = () => this.grid.deleteRows([order], () => this._service.deleteRecognitionOrder(id))
+    const sent = await act(deletion, { agrees: () => confirm(question), failed: text => notify(text, 'error', 5000) })
+    if (!sent) return
+    const { outcome, text } = readFormResult(doneUnlessRefused(sent.answer))
+    if (outcome === 'refused') complain(text)
   }
 
   private async open({ id }: Order) {
-    const read = await waitFor(() => this._service.get(id), { open: () => dialogs.at(-1) })
+    const read = await waitFor(() => this._service.get(id))
     const saved = read && await openOrderDetails(read.answer)
     if (saved && (saved.answer as { data?: unknown } | null)?.data !== null) await this.grid.reload()
   }
