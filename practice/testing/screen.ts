@@ -39,11 +39,15 @@ export function show<T extends Component>(component: T, options: ComponentMounti
   return wrapper
 }
 
+/** As it is before any test replaces it. */
+const later = setTimeout
+
 /** Presses the button, link, box or choice with this name, as soon as it is there and can be pressed. */
 export async function press(name: string, within?: Element) {
   const target = await eventually(() => find(name, 'button, a, summary, [role], input:not([type=text])', within))
   target.click()
-  await nextTick()
+  // What the test does next belongs to no press.
+  await new Promise(resolve => later(resolve))
 }
 
 /** Types into the field with this label, or chooses the option with this text. */

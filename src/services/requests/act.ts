@@ -56,6 +56,7 @@ export const durationOf = (...values: unknown[]) =>
 interface Run extends ActOptions, WaitOptions {
   entry: number
   control?: Element
+  subject?: Element | null
   opened?: unknown
   /** The topmost one, and whether the user has closed it since. */
   dialog?: HTMLElement
@@ -89,20 +90,16 @@ const entries = 'input:not([type=button], [type=submit]), select, [role=switch]'
 /** What a press is about: a tick, a choice or a file about itself, a button about its row. Any other is about the whole screen. */
 const subjectOf = (control?: Element) => control?.closest(`${entries}, [data-row]`)
 
-const isAboutScreen = ({ control, holdsNothing }: Run) => !holdsNothing && !subjectOf(control)
+const isAboutScreen = ({ subject, holdsNothing }: Run) => !holdsNothing && !subject
 
-function isAboutSame(run: Run, control?: Element) {
-  const [a, b] = [subjectOf(run.control), subjectOf(control)]
-  return !run.holdsNothing && (!a || !b || a.contains(b) || b.contains(a))
-}
+const isAbout = ({ subject, holdsNothing }: Run, other?: Element | null) =>
+  !holdsNothing && (!subject || !other || subject.contains(other) || other.contains(subject))
 
 // What `frozenWhileSaving` keeps as it was sent looks so from the first moment.
 watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(run => run.wait && isAboutScreen(run))))
 
 /** True while a change is unanswered that is about the same as the present press, and says so. For what must not begin meanwhile. */
-export function waitsForChange(control = pressedControl()) {
-  return remind(changesHere().find(run => isAboutSame(run, control)))
-}
+export const waitsForChange = (subject = subjectOf(pressedControl())) => remind(changesHere().find(run => isAbout(run, subject)))
 
 /** The same for whatever would be lost by the answer to a save of the whole screen. */
 export const waitsForSave = () => remind(changesHere().find(isAboutScreen))
@@ -153,7 +150,7 @@ state.beforeLeave((_to, move) => {
  */
 export async function act<T>(work: () => Promise<T>, options: ActOptions = {}): Promise<Done<T> | undefined> {
   const run = begin(options)
-  const mustWait = () => !run.holdsNothing && waitsForChange(run.control)
+  const mustWait = () => !run.holdsNothing && waitsForChange(run.subject)
   if (mustWait() || (run.agrees && (!await run.agrees() || mustWait()))) return
   unansweredChanges.add(run)
   return perform(work, run)
@@ -179,22 +176,27 @@ export async function waitFor<T>(work: () => Promise<T>, options: WaitOptions = 
   if (run.isJob || !hasGoneOn) return read
 }
 
+function begin(options: ActOptions & WaitOptions): Run {
+  const control = pressedControl()
+  return { ...options, entry: state.entry, control, subject: subjectOf(control), opened: options.open?.() }
+}
+
 const topDialog = () => [...modals].at(-1)
 
-function begin(options: ActOptions & WaitOptions): Run {
-  const run: Run = { ...options, entry: state.entry, control: pressedControl(), opened: options.open?.() }
-  // A dialog may open or close with this very press.
+function noteDialog(run: Run) {
+  run.dialog = topDialog()
+  // One may open or close with this very press.
   setTimeout(() => {
     run.dialog = topDialog()
     run.dialog?.addEventListener('close', () => { run.isDialogClosed = true }, { once: true })
   })
-  return run
 }
 
 const isLeft = ({ entry, isDialogClosed, open, opened }: Run) => state.entry !== entry || !!isDialogClosed || open?.() !== opened
 
 async function perform<T>(work: () => Promise<T>, run: Run) {
   const isChange = unansweredChanges.has(run)
+  noteDialog(run)
   toastAbort()
   run.wait = wait(run.text, { duration: run.duration, lastWord: isChange ? noAnswerYet : undefined, onOver: markBusy(run.control) })
   const { said } = messages

@@ -1,5 +1,6 @@
 import { notify } from '@/platform/dialogs'
 import { act, type ActOptions } from './act'
+import { FailedAnswer } from './http'
 import commonStrings from '@/services/vocabulary/commonStrings'
 
 /** What the older administration answers to a posted form, a deletion, a switch. */
@@ -44,6 +45,12 @@ export function readFormResult(answer: unknown, asks?: number): FormResult {
 export function doneOnlyByResult(answer: unknown) {
   const { outcome, text } = readFormResult(answer)
   return outcome === 'done' && statusOf(answer) !== 0 ? { Message: text } : answer
+}
+
+/** For a list that takes a row away: what the server refuses has failed, and is back at once. */
+export function failIfRefused<T>(answer: T) {
+  if (readFormResult(answer).outcome === 'refused') throw new FailedAnswer({ method: 'POST', url: '' }, 200, answer)
+  return answer
 }
 
 interface Telling extends Pick<ActOptions, 'text' | 'agrees'> {

@@ -118,12 +118,17 @@ test('rows without a key are new rows after a reload', () => {
 test('deleted rows go at once, each by itself, and one that was refused comes back', async () => {
   let stored = troops
   const grid = create({ dataSource: async () => stored })
-  const ends: ((isDone: boolean) => void)[] = []
-  const deletions = [1, 3].map(place => grid.deleteRows([troops[place]!], () => new Promise<boolean>(end => ends.push(end))))
+  const answers: (() => void)[] = []
+  const answered = () => new Promise<void>(resolve => answers.push(resolve))
+  const refuse = () => Promise.reject(new Error('refused'))
+  const deletions = [
+    grid.deleteRows([troops[1]!], answered),
+    grid.deleteRows([troops[3]!], () => answered().then(refuse)),
+  ]
   expect(shown(grid)).toEqual([1, 3])
   stored = troops.filter(({ id }) => id !== 2)
-  for (const [place, end] of ends.entries()) end(place === 0)
-  await Promise.all(deletions)
+  for (const answer of answers) answer()
+  await Promise.allSettled(deletions)
   expect(shown(grid)).toEqual([1, 3, 4])
 })
 

@@ -1,7 +1,7 @@
 import { confirm } from '@/platform/dialogs'
 import { bvDataGrid, type GridAction, type GridColumn, type GridOptions } from '@/widgets/grid/bvDataGrid'
 import { dataService } from '@/services/requests/dataService'
-import { actOnServer, doneOnlyByResult, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, doneOnlyByResult, failIfRefused, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { DataGrid } from '../grid/DataGrid'
 import { ActionBits } from './ActionBits'
@@ -115,7 +115,7 @@ export class ServerList<Row extends object> {
     const { title, asks, send, done, refusalStays } = change
     const listed = this.grid.rows.filter(other => other === (part as object))
     const agrees = () => confirm({ title, text: asks(part) })
-    return actOnServer(() => this.grid.deleteRows(listed, () => send(part)), { agrees, done: done?.(part), refusalStays })
+    return actOnServer(() => this.grid.deleteRows(listed, () => send(part).then(failIfRefused)), { agrees, done: done?.(part), refusalStays })
   }
 
   /** Opens one of the server's forms, and loads the list anew when it was saved. */

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, dialogs, notify } from '@/platform/dialogs'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
-import { actOnServer, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, failIfRefused, tellFormResult } from '@/services/requests/formResult'
 import { inTime } from '@/services/requests/inTime'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -108,7 +108,7 @@ export class UserListController {
       ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  Are you sure you want to delete the girl(s)?'
       : `Are you sure you want to delete the user role: ${first_name} ${last_name} - ${description} - ${position} ?`
     const agrees = () => confirm({ title: 'Delete User Account', text })
-    const deletion = () => this._users.deleteUser({ userIds: id, entityIds: entity_id })
+    const deletion = () => this._users.deleteUser({ userIds: id, entityIds: entity_id }).then(failIfRefused)
     return actOnServer(() => this.grid!.deleteRows([row], deletion), { agrees })
   }
 

@@ -30,15 +30,14 @@ test('a type is removed from the selection, unless the server refuses', async ()
   await press('Yes')
   await sees('There are transactions of the type Deposit.')
   const answerNow = holdBack('GetSelectedItems')
-  for (const name of ['ACH Withdrawal', 'Returned Check']) {
+  for (const name of ['ACH Withdrawal', 'Girl Debt']) {
     inRow(name, 'button').click()
     await sees('Remove Finance Type')
     await press('Yes')
   }
-  await sees('Still waiting for your last change...')
   answerNow()
-  await eventually(() => expect(server.practice.council.financeTypeIds).toEqual([1, 2, 4, 5]))
-  await sees('Returned Check')
+  await eventually(() => expect(server.practice.council.financeTypeIds).toEqual([1, 2, 4]))
+  await seesNoMore('Girl Debt')
   await press('Manage Finance Types')
   await sees('Update Selected Items')
 })

@@ -1,5 +1,5 @@
 import { confirm } from '@/platform/dialogs'
-import { actOnServer, statusOf, tellFormResult } from '@/services/requests/formResult'
+import { actOnServer, failIfRefused, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -71,7 +71,7 @@ export class FinancialListController {
   private remove({ id }: TransactionTab, row: Row) {
     const text = `Are you sure you want to delete the Financial Transaction: ${row.TransactionNumber} ?`
     const agrees = () => confirm({ title: 'Delete Message', text })
-    const request = () => this._service.deleteTransaction(row.FinanceTranID).then(asFormResult)
+    const request = () => this._service.deleteTransaction(row.FinanceTranID).then(asFormResult).then(failIfRefused)
     return actOnServer(() => this.grids![id].deleteRows([row], request), { ...onlyRefusals, agrees })
   }
 
