@@ -115,7 +115,8 @@ export class ServerList<Row extends object> {
     const { title, asks, send, done, refusalStays } = change
     const listed = this.grid.rows.filter(other => other === (part as object))
     const agrees = () => confirm({ title, text: asks(part) })
-    return actOnServer(() => this.grid.deleteRows(listed, () => send(part).then(failIfRefused)), { agrees, done: done?.(part), refusalStays })
+    const deletion = () => this.grid.deleteRows(listed, () => send(part).then(failIfRefused))
+    return actOnServer(deletion, { agrees, done: done?.(part), refusalStays })
   }
 
   /** Opens one of the server's forms, and loads the list anew when it was saved. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { holdBack } from '@practice/testing/answers'
-import { openScreen, press, sees } from '@practice/testing/screen'
+import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
@@ -36,7 +36,7 @@ test('a type is removed from the selection, unless the server refuses', async ()
     await press('Yes')
   }
   answerNow()
-  await eventually(() => expect(server.practice.council.financeTypeIds).toEqual([1, 2, 4]))
+  await eventually(() => expect(server.practice.council.financeTypeIds).toEqual([1, 4, 5]))
   await seesNoMore('Girl Debt')
   await press('Manage Finance Types')
   await sees('Update Selected Items')
