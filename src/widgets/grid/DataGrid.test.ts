@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
+import { CONFIG } from '@/app/config'
 import { messages } from '@/platform/messages'
 import { unseenChanges } from '@/services/requests/act'
 import { showDay } from '@/services/tools/days'
@@ -242,6 +243,17 @@ test('a check box waits for its own answer, and for no other\'s', () => {
   const boxes = [[0, 'active'], [0, 'active'], [0, 'premium'], [1, 'active']] as const
   for (const [place, key] of boxes) void grid.change(String(place), troops[place]!, { key })
   expect(onRowUpdating.mock.calls.map(([{ row, key }]) => [row.id, key])).toEqual([[1, 'active'], [1, 'premium'], [2, 'active']])
+})
+
+test('a check box is free again when the list that would show its change never comes', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const grid = create({ dataSource: () => new Promise(() => {}) })
+  void grid.change('1', troops[0]!, { key: 'active' })
+  await vi.advanceTimersByTimeAsync(CONFIG.long_timeout - 1)
+  expect(grid.isWaiting('1', { key: 'active' })).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect([grid.isWaiting('1', { key: 'active' }), grid.failed]).toEqual([false, true])
 })
 
 test('bands stand over their columns, also after one has moved away', () => {

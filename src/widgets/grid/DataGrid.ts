@@ -316,7 +316,9 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     try {
       await this.options.onRowUpdating?.({ row, key: column.key, value: !valueOf(column, row) })
     } finally {
-      await this.reload()
+      void this.reload()
+      // A load that hangs gives up, and so does this.
+      if (this.loading) await new Promise(end => watch(() => this.loading, end, { once: true }))
       this.waiting.delete(box)
     }
   }
