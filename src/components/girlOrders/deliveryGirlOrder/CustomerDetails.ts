@@ -18,6 +18,8 @@ const search = (email: string) => waitFor(
   { text: 'Searching for customer details.  Please wait...' },
 )
 
+const hasAddress = ({ address }: CustomerContact) => Object.values(copyAddress(address)).some(Boolean)
+
 /** Whom an order is for, and which of the girl's contacts that is. */
 export class CustomerDetails {
   form = new FormRecord()
@@ -29,6 +31,8 @@ export class CustomerDetails {
   /** The address that the other fields belong to. */
   private knownEmail?: string | null
   private lookingUp?: Promise<boolean>
+  /** She has gone on with what she has entered. */
+  private isConfirmed = false
   private readonly _search = latest(search)
 
   load(order: GirlOrder) {
@@ -36,7 +40,7 @@ export class CustomerDetails {
     this.deliveryContact = { ...contact, address: { ...contact.address } }
     this.contactId = order.contact?.id
     this.knownEmail = contact.email
-    this.isOptionalOpen = [contact.phone_number, ...Object.values(copyAddress(contact.address))].some(Boolean)
+    this.isOptionalOpen = !!contact.phone_number || hasAddress(contact)
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
@@ -56,15 +60,18 @@ export class CustomerDetails {
 
   private async fillIn(email: string) {
     this.knownEmail = email
+    this.isConfirmed = false
     const found = (await this._search(email))?.answer
     this.lookingUp = undefined
     const contact = found?.length === 1 ? found[0] : undefined
     this.contactId = contact?.id
     if (!contact) return false
-    const { names } = this
+    const { names, deliveryContact, isConfirmed } = this
     const { first_name, last_name, phone_number } = contact
-    Object.assign(this.deliveryContact, { first_name, last_name, email: contact.email, phone_number })
-    Object.assign(this.deliveryContact.address!, copyAddress(contact.address))
+    if (!isConfirmed) Object.assign(deliveryContact, { first_name, last_name })
+    if (!isConfirmed || !deliveryContact.phone_number) deliveryContact.phone_number = phone_number
+    if (!isConfirmed || !hasAddress(deliveryContact)) Object.assign(deliveryContact.address!, copyAddress(contact.address))
+    deliveryContact.email = contact.email
     this.knownEmail = contact.email
     this.isOptionalOpen = true
     // What she has typed meanwhile stays.
@@ -74,7 +81,7 @@ export class CustomerDetails {
 
   /** Shows what is wrong, if anything. */
   check() {
-    if (this.form.valid) return true
+    if (this.form.valid) return this.isConfirmed = true
     this.form.invalidate()
     const wrong = [...this.form.controls].filter(field => field.errors.length)
     if (wrong.some(({ name }) => name === 'phone' || name.startsWith('address'))) this.isOptionalOpen = true

@@ -5,6 +5,7 @@ import { payWithLateAnswer, useCardFields } from '@practice/testing/cardFields'
 import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
+import { CustomerDetails } from './CustomerDetails'
 
 const server = usePractice()
 const fillCard = useCardFields()
@@ -73,6 +74,20 @@ test('quantities that the other step holds are not lost without the question', a
   await sees('all unsaved changes will be lost')
   await press('Continue')
   await left
+})
+
+test('a look-up that is answered when she has gone on fills in only what is empty', async () => {
+  const { details } = server.practice.council.customers.values().next().value!
+  await server.signInAs('girl')
+  const customer = new CustomerDetails()
+  const typed = { first_name: 'Nora', last_name: 'Hayes', address: { street: '5 New Road' } }
+  Object.assign(customer.deliveryContact, structuredClone(typed), { email: details.email })
+  const answer = holdBack('/contacts')
+  const lookedUp = customer.lookUp()
+  customer.check()
+  answer()
+  await lookedUp
+  expect(customer.deliveryContact).toEqual({ ...typed, email: details.email, phone_number: details.phone_number })
 })
 
 test('a product tells what is in it', async () => {
