@@ -1,4 +1,3 @@
-import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import type { MessageRecord } from './dashboardEntries'
 import { dashboardService } from './dashboardService'
@@ -13,10 +12,6 @@ export function deleteMessage(list: MessageList, id: number, done = 'Message has
 
 /** Tells whether it has been sent. */
 export async function handleCheerSend(id: number, cheer: string) {
-  if (!cheer.trim()) {
-    toast('You cannot send an empty message.')
-    return false
-  }
   const send = () => dashboardService.postGirlCheer({ recipient_id: id, subject: '', message: cheer })
   return !!await act(send, { done: 'Cheer has been sent.', holdsNothing: true })
 }

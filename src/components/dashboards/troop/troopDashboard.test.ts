@@ -123,6 +123,19 @@ test('what is written while a message is sent is the next one', async () => {
   expect(subject.value).toBe('Rally')
 })
 
+test('a second press sends no empty message', async () => {
+  await openAsTroop()
+  await press('Goals & Online Activities')
+  await press('Submit')
+  await sees('You cannot send an empty message.')
+  await fill('Subject', 'Pick-up')
+  await press('Submit')
+  await sees('Troop message has been sent.')
+  await press('Submit')
+  await allAnswered()
+  expect(server.sentBy('POST')).toHaveLength(1)
+})
+
 test('the grids follow the tab and the unit', async () => {
   // What customers have paid by card would count as collected too.
   server.practice.council.customerOrders.clear()
