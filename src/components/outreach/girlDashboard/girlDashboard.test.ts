@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { planIdsOf, plansOf } from '../../../../practice/plans/troopPlans'
+import { holdBack } from '../../../../practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '../../../../practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '../../../../practice/testing/usePractice'
 
@@ -31,6 +32,18 @@ test('a typed goal and a chosen level both save the packages and the level, and 
     { girl_id: 10001, sales_goal: second!.low },
     { girl_id: 10001, recognition_goal: second!.id },
   ])
+})
+
+test('a level that is pressed while a goal is on its way changes neither that goal nor its box', async () => {
+  await openDashboard()
+  await fill('My Goal', '150')
+  const answer = holdBack()
+  await press('Update My Goal')
+  await press('Make this level my goal')
+  answer()
+  await sees('Goal has been updated.')
+  expect(document.querySelector('.goal input')).toHaveProperty('value', '150')
+  expect(changes()[0]).toEqual({ girl_id: 10001, sales_goal: 150 })
 })
 
 test('a level of a plan by levels is saved without a sales goal', async () => {

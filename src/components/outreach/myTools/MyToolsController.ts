@@ -50,10 +50,11 @@ export class MyToolsController {
     this.step = 'video-setup'
   }
 
-  /** The server judges the link, also an empty one. */
+  /** The server judges the link, also an empty one. One that she has corrected meanwhile is still to be submitted. */
   async updateGirlVideoUrl() {
-    const change = { id: this.girlId!, video_profile_url: this.videoUrl }
-    if (await act(() => this._service.patchGirlVideoUrl(change))) this.step = 'video-waiting-approval'
+    const sent = this.videoUrl
+    const saved = await act(() => this._service.patchGirlVideoUrl({ id: this.girlId!, video_profile_url: sent }))
+    if (saved && sent === this.videoUrl) this.step = 'video-waiting-approval'
   }
 
   async deleteGirlVideoUrl() {

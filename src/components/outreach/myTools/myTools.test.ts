@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { state } from '@/app/state'
-import { loseAnswer } from '@practice/testing/answers'
+import { holdBack, loseAnswer } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '../../../../practice/testing/screen'
-import { eventually, usePractice } from '../../../../practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '../../../../practice/testing/usePractice'
 
 const server = usePractice()
 const girl = () => server.practice.council.girls.get(10001)!
@@ -30,7 +30,12 @@ test('a video link is judged by the server, waits for approval, and can be remov
   await openScreen('/my-tools')
   await press('Submit')
   await sees('Please enter the web address of your video.')
+  await fill('Enter your video link.', 'video.example/zo')
+  const answer = holdBack('video-url')
+  await press('Submit')
   await fill('Enter your video link.', 'video.example/zoe')
+  answer()
+  await allAnswered()
   await press('Submit')
   await sees('Almost done!')
   expect(lastSentTo('video-url').body).toEqual({ id: 10001, video_profile_url: 'video.example/zoe' })

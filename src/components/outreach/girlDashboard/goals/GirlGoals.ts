@@ -61,7 +61,7 @@ export class GirlGoals {
       await this.levelsRead()
       levelId ??= this.bar.levelFor(goal ?? 0)?.id
       await this._service.patchGirlSales({ girl_id, sales_goal: goal ?? '' })
-      this.salesGoal.saved = goal ?? 0
+      Object.assign(this.salesGoal, { saved: goal ?? 0, typed: goal })
       await this.saveLevel(girl_id, levelId)
     })
   }
@@ -71,7 +71,6 @@ export class GirlGoals {
     if (this.bar.type === 'LEVEL') {
       await this.save('Recognition goal has been updated.', girl_id => this.saveLevel(girl_id, id))
     } else if (this.bar.type === 'RANGE') {
-      this.salesGoal.typed = min ?? 0
       await this.onUpdateGirlGoalClick(min ?? 0, id)
     }
   }
