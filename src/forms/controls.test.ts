@@ -167,7 +167,7 @@ test('a tap into a count makes room for the new one, without any selection; unti
   expect([shown('goal'), shown('zip'), vm.form.valid]).toEqual(['', '59101', true])
 })
 
-test('what is typed into a count goes on after a look at another window', async () => {
+test('what is typed into a count goes on after a look at another window, and Enter ends it', async () => {
   const { vm, shown, screen } = showForm({ goal: 12 }, [[VelInput, { name: 'goal', kind: 'quantity' }]])
   const { element } = screen.get<HTMLInputElement>('input')
   element.focus()
@@ -177,6 +177,8 @@ test('what is typed into a count goes on after a look at another window', async 
   for (const type of ['blur', 'focus']) element.dispatchEvent(new FocusEvent(type))
   await nextTick()
   expect([shown('goal'), vm.values.goal]).toEqual(['5', 5])
+  await screen.get('input').trigger('keydown', { key: 'Enter' })
+  expect([shown('goal'), vm.values.goal]).toEqual(['', 5])
   screen.unmount()
 })
 
