@@ -3,6 +3,7 @@ import { bvDataGrid, type GridAction, type GridColumn, type GridOptions } from '
 import { dataService } from '@/services/requests/dataService'
 import { actOnServer, doneOnlyByResult, failIfRefused, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
+import { soon } from '@/services/requests/soon'
 import { DataGrid } from '../grid/DataGrid'
 import { ActionBits } from './ActionBits'
 import { openServerForm, type ServerForm } from './openServerForm'
@@ -167,17 +168,16 @@ export class ServerList<Row extends object> {
     ]
   }
 
-  /** No row shows before the rights are known; a trusting list asks for them with every load. */
+  /** The icons come with their rows. A trusting list asks for the rights with every load. */
   private rowsWithRights() {
     const { entity, grid } = this.options
     const source = grid?.dataSource ?? path`/ported/${entity}/list`
     const { rights } = this
     if (!rights) return source
-    let known: Promise<unknown> | undefined
     const read = async () => (typeof source === 'function' ? source() : typeof source === 'string' ? dataService.get(source) : source)
     return async () => {
-      if (!rights.trusting) return (known ??= rights.load()).then(read)
-      const [rows] = await Promise.all([read(), rights.load()])
+      const asked = rights.isRead && !rights.trusting ? undefined : soon(rights.load())
+      const [rows] = await Promise.all([read(), asked])
       return rows
     }
   }

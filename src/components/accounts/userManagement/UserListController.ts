@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { confirm, dialogs, notify } from '@/platform/dialogs'
 import { bvDataGrid, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { actOnServer, failIfRefused, tellFormResult } from '@/services/requests/formResult'
-import { inTime } from '@/services/requests/inTime'
+import { soon } from '@/services/requests/soon'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import type { EntityFilterSelection } from '@/widgets/pickers/EntityFilterController'
@@ -30,7 +30,7 @@ const columns: GridColumn<UserListRow>[] = [
 ]
 
 export class UserListController {
-  /** Absent until the server has said what the user may do here. */
+  /** Absent until the server has said what the user may do here, or is late. */
   grid?: DataGrid<UserListRow>
   userHasDistricts = false
   mayManageUsers = true
@@ -40,8 +40,7 @@ export class UserListController {
   constructor(private _applyFilter: () => EntityFilterSelection, private _users = userService) {}
 
   async init() {
-    const options = await inTime(this._users.getUserOptions()).catch(() => undefined)
-    if (options) this.takeRights(options)
+    await soon(this._users.getUserOptions().then(options => options && this.takeRights(options)))
     this.grid = this.createGrid()
   }
 

@@ -1,6 +1,7 @@
 import { confirm } from '@/platform/dialogs'
 import { actOnServer, failIfRefused, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
+import { soon } from '@/services/requests/soon'
 import { bvDataGrid } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { ActionBits } from '@/widgets/serverPages/ActionBits'
@@ -15,15 +16,14 @@ const asFormResult = (answer: unknown) => (statusOf(answer) ? answer : Boolean(a
 
 export class FinancialListController {
   shownTitle: string = transactionTabs[0].title
-  /** By tab; they are made when the rights are known. */
+  /** By tab; they are made when the rights are known, or late. */
   grids?: Record<TransactionTab['id'], DataGrid<Row>>
-  private knowsRights = false
   private readonly _rights = new ActionBits(() => this._service.getPermission())
 
   constructor(private readonly _service = financialService) {}
 
   async init() {
-    this.knowsRights = await this._rights.load()
+    await soon(this._rights.load())
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
   }
@@ -34,7 +34,7 @@ export class FinancialListController {
 
   /** Without an answer it is offered: the server checks. */
   get mayAdd() {
-    return !this.knowsRights || this._rights.allow(this.tab.right)
+    return !this._rights.isRead || this._rights.allow(this.tab.right)
   }
 
   add() {

@@ -21,7 +21,6 @@ export class TroopGirlItemController {
     socks: new LoadedList(),
   }
 
-  private lacksRights = false
   private storedTroop?: number | null
   private _plansReading?: Promise<void>
   private readonly _rights = new ActionBits(() => dataService.get('/ported/girl/permission'))
@@ -43,7 +42,7 @@ export class TroopGirlItemController {
   }
 
   get lacksChoices() {
-    return this.lacksRights || Object.values(this.lists).some(list => list.failed)
+    return this._rights.failed || Object.values(this.lists).some(list => list.failed)
   }
 
   async init() {
@@ -53,7 +52,7 @@ export class TroopGirlItemController {
   /** A user's only troop is chosen for a new girl, whichever of the two answers comes first. */
   async loadChoices(girl?: Promise<unknown>) {
     const { lists, _troopGirlService: service } = this
-    void this._rights.load().then((isAnswered) => { this.lacksRights = !isAnswered })
+    void this._rights.load()
     void lists.grades.load(service.getGirlGradeLevel)
     void lists.apparel.load(() => service.getClothSizes(1))
     void lists.socks.load(() => service.getClothSizes(2))

@@ -1,0 +1,6 @@
+/**
+ * For what belongs to the first view, which can do without it: that waits for five seconds at most, as for a part that is
+ * `data-late`. `work` itself takes its answer, be it late.
+ */
+export const soon = (work: Promise<unknown>) =>
+  Promise.race([work.catch(() => {}), new Promise(resolve => setTimeout(resolve, 5000))])
