@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { inTime } from '@/services/requests/inTime'
 import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
@@ -33,9 +33,8 @@ export class CupboardOrTroopController {
   readonly lists: Record<'cupboard' | 'troop', LiveLevel>
   contact?: TroopContact & { cupboard?: string, address?: string }
   searchPanel = false
-  /** The party that was given can't be read. */
-  failed = false
-
+  /** Of the party that was given. */
+  private readonly reading = new Reading()
   private readonly _detailsOf
   /** What stood in each search box at the last choice. */
   private _typedBeforeChoice: { cupboard?: string, troop?: string } = {}
@@ -73,15 +72,12 @@ export class CupboardOrTroopController {
 
   async showGiven() {
     const { organization } = this._screen
-    if (!organization) return
-    this.failed = false
-    const details = await inTime(this._detailsOf(organization)).catch(() => null)
-    if (details) this.take(organization, details)
-    // She may have found another one meanwhile.
-    else this.failed = !this.contact
+    if (organization) await this.reading.read(this._detailsOf(organization), details => this.take(organization, details))
   }
 
-  get coming() { return !!this._screen.organization && !this.contact }
+  // She may have found another one meanwhile.
+  get coming() { return this.reading.loading && !this.contact }
+  get failed() { return this.reading.failed && !this.contact }
 
   get levels(): Partial<typeof this.lists> {
     const { cupboard, troop } = this.lists
@@ -108,7 +104,7 @@ export class CupboardOrTroopController {
     this.contact = party.type === 'TROOP'
       ? troopContact(details)
       : { cupboard: orUnavailable(details.name), address: velAddressFormatter(address) }
-    this.searchPanel = this.failed = false
+    this.searchPanel = false
     this._screen.report({ ...details, ...party })
   }
 }

@@ -10,7 +10,7 @@
  */
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { inTime } from '@/services/requests/inTime'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type UserDetails } from '@/widgets/search/velSearchService'
@@ -33,21 +33,19 @@ interface Side {
   lists: Partial<Record<Level, LiveLevel>>
   isLocked: boolean
   isOpen: boolean
-  /** A party that the user has no say about is being read. */
-  isReading: boolean
   /** Grows with all that makes an answer on its way too old: another type, Reset and Apply. */
   ticket: number
   /** Where the party stands. */
   unit?: Id
   troop?: Id
-  /** The party that the side must have, and that couldn't be read. */
-  unread?: Id
+  /** The party that the user has no say about. */
+  fixedId?: Id
 }
 
 export type SideName = 'from' | 'to'
 export const sides: SideName[] = ['from', 'to']
 const opposite = { from: 'to', to: 'from' } as const
-const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, isReading: false, ticket: 0 })
+const newSide = (): Side => ({ lists: {}, isLocked: false, isOpen: false, ticket: 0 })
 
 interface Screen {
   /** The parties of a transfer that is stored. */
@@ -61,18 +59,30 @@ export class TransferSearchController {
   readonly from = newSide()
   readonly to = newSide()
   private role?: RoleInfo
-  private isBegun = false
+  private readonly user = new Reading()
+  private readonly readings = { from: new Reading(), to: new Reading() }
 
   constructor(private readonly _screen: Screen, private readonly _search = velSearchService, private readonly _session = sessionService) {}
 
   async init() {
     sides.forEach(side => this._screen.report(side))
-    this.role = (await this._session.getMeInfo().finally(() => { this.isBegun = true })).role
-    this.setTransferType()
+    await this.readUser()
   }
 
-  /** It isn't known yet with what the side begins. */
-  isComing(side: SideName) { return !this.isBegun || this[side].isReading }
+  private readUser() {
+    return this.user.read(this._session.getMeInfo(), ({ role }) => {
+      this.role = role
+      this.setTransferType()
+    })
+  }
+
+  /** What the side begins with is on its way. */
+  isComing(side: SideName) { return this.user.loading || this.readings[side].loading }
+  hasFailed(side: SideName) { return this.user.failed || this.readings[side].failed }
+
+  retry(side: SideName) {
+    return this.user.failed ? this.readUser() : this.show(side, this[side].fixedId!)
+  }
 
   private get rules() { return transferRules(this._screen.transferType() ?? '', this.role?.role) }
 
@@ -90,11 +100,9 @@ export class TransferSearchController {
   }
 
   /** Shows a party that the user has no say about; when it can't be had, the user may try again. */
-  async show(side: SideName, id: Id) {
-    const ticket = this[side].ticket + 1
-    Object.assign(this[side], { unread: undefined, isReading: true })
-    await inTime(this.apply(side, id)).catch(() => { if (ticket === this[side].ticket) this[side].unread = id })
-    if (ticket === this[side].ticket) this[side].isReading = false
+  private async show(side: SideName, id: Id) {
+    this[side].fixedId = id
+    await this.readings[side].run(() => this.apply(side, id))
   }
 
   /** The other side is free again, with its party, unless the role has no choice there. */
@@ -126,8 +134,8 @@ export class TransferSearchController {
       ticket: this[side].ticket + 1,
       unit: undefined,
       troop: undefined,
-      unread: undefined,
     })
+    this.readings[side].forget()
     this._screen.report(side)
   }
 
@@ -218,7 +226,7 @@ export class TransferSearchController {
     const ticket = ++this[side].ticket
     const details = await readParty(this[side].kind, id, this._search)
     if (ticket !== this[side].ticket) return
-    Object.assign(this[side], { isOpen: false, unread: undefined, unit: details.service_unit_id, troop: details.troop_id })
+    Object.assign(this[side], { isOpen: false, unit: details.service_unit_id, troop: details.troop_id })
     this._screen.report(side, populateContact(details, id, this._screen.measureBy()))
     return details
   }

@@ -1,10 +1,10 @@
 import { nextTick } from 'vue'
 import { toast } from '@/platform/messages'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
-import { inTime } from '@/services/requests/inTime'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
-import { velSearchService, type OrganizationDetails } from '@/widgets/search/velSearchService'
+import { velSearchService } from '@/widgets/search/velSearchService'
 import { narrow } from '@/elements/narrow'
 import { emptyLevel } from '@/widgets/search/entries'
 import { createLevels, single, type LiveLevel } from './levels'
@@ -34,9 +34,9 @@ export class TroopSelectionController {
   hasDistricts = false
   searchPanel = false
   private isBegun = false
-  private readingTroop?: Promise<OrganizationDetails>
-  /** What the picker begins with, or the details of its troop, can't be read. */
-  retry?: () => unknown
+  private role?: RoleInfo
+  private troopId?: Id
+  private readonly readings = { user: new Reading(), preferences: new Reading(), troop: new Reading() }
 
   constructor(
     private readonly _screen: TroopSelectionScreen,
@@ -52,35 +52,47 @@ export class TroopSelectionController {
   async init() {
     const { organization } = this._screen
     if (organization?.id) this.fix(organization.id)
-    await this.attempt(() => this.begin())
+    await this.readUser()
   }
 
   /** What the picker begins with, or the details of its troop, are on their way. */
-  get coming() { return !this.isBegun || !!this.readingTroop }
+  get coming() { return Object.values(this.readings).some(reading => reading.loading) }
+  get failed() { return Object.values(this.readings).some(reading => reading.failed) }
 
-  private async attempt(read: () => Promise<void>) {
-    await read().catch(() => {
-      const earlier = this.retry
-      this.retry = () => {
-        this.retry = undefined
-        return Promise.all([earlier?.(), this.attempt(read)])
-      }
+  retry() {
+    const { user, preferences, troop } = this.readings
+    if (user.failed) void this.readUser()
+    if (preferences.failed) void this.readPreferences()
+    if (troop.failed) void this.showDetails()
+  }
+
+  private readUser() {
+    return this.readings.user.read(this._session.getMeInfo(), ({ role }) => {
+      this.role = role
+      if (!this._screen.organization?.id) this.beginAtOwnPlace()
+      void this.readPreferences()
     })
   }
 
-  private async begin() {
-    const { organization, initCollapse, isLocked } = this._screen
-    const reading = Promise.all([this._session.getCouncilPreferences(), this._session.getMeInfo()])
-    const [{ hasDistricts = false }, { role }] = await inTime(reading)
-    Object.assign(this, { hasDistricts, isBegun: true })
-    const isOwn = enumHelper.isUserRoleTroop(role?.role)
-    if (isOwn && role?.troop_id && !organization?.id) this.fix(role.troop_id)
-    if (!organization?.id) this.contact ??= ownPlace(role)
+  private beginAtOwnPlace() {
+    const { role } = this
+    if (enumHelper.isUserRoleTroop(role?.role) && role?.troop_id) this.fix(role.troop_id)
+    this.contact ??= ownPlace(role)
+  }
+
+  private readPreferences() {
+    return this.readings.preferences.read(this._session.getCouncilPreferences(), ({ hasDistricts = false }) => {
+      Object.assign(this, { hasDistricts, isBegun: true })
+      void this.offerTroops()
+    })
+  }
+
+  private async offerTroops() {
     // A screen may leave it open even then.
     await nextTick()
-    if (isLocked()) return
-    this.searchPanel = !isOwn && !initCollapse && !narrow.value
-    void this.fill()
+    if (this._screen.isLocked()) return
+    this.searchPanel = !enumHelper.isUserRoleTroop(this.role?.role) && !this._screen.initCollapse && !narrow.value
+    await this.fill()
   }
 
   /** The levels that this council has, once that is known. */
@@ -106,10 +118,10 @@ export class TroopSelectionController {
   onApply(id = this.lists.troop.selected[0]) {
     if (id === undefined) return toast('Please Select Troop', 'warning')
     this.searchPanel = false
-    this.retry = undefined
+    this.troopId = id
     this.contact = this.namesOf(id)
     this._screen.report(id, this.contact?.troop)
-    void this.attempt(() => this.showDetails(id))
+    void this.showDetails()
   }
 
   private fix(id: Id) {
@@ -127,18 +139,9 @@ export class TroopSelectionController {
     }
   }
 
-  private async showDetails(id: Id) {
-    const reading = inTime(this._search.getOrganizationsDetails(id, 'TROOP'))
-    this.readingTroop = reading
-    const isNewest = () => this.readingTroop === reading
-    try {
-      const details = await reading
-      if (isNewest()) this.contact = troopContact(details)
-    } catch (failure) {
-      if (isNewest()) throw failure
-    } finally {
-      if (isNewest()) this.readingTroop = undefined
-    }
+  private showDetails() {
+    const request = this._search.getOrganizationsDetails(this.troopId!, 'TROOP')
+    return this.readings.troop.read(request, (details) => { this.contact = troopContact(details) })
   }
 }
 

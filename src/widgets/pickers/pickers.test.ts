@@ -104,21 +104,21 @@ test.each(pickersWithParty)('what stands below a %s waits for the party\'s detai
   const release = holdBack('organizations/1001')
   const picker = mount(draw)
   await allAnswered()
-  expect(picker.find('[data-coming]').exists()).toBe(true)
+  expect(picker.find('[data-late]').exists()).toBe(true)
   release()
   await sees(picker, 'shauna.yilmaz')
-  await expect.poll(() => picker.find('[data-coming]').exists()).toBe(false)
+  await expect.poll(() => picker.find('[data-late]').exists()).toBe(false)
 })
 
 test.each(pickersWithParty)('details that never come to a %s hide nothing for good, and can be tried again', async (_, draw) => {
   await server.signInAs('council')
-  const { timeout } = CONFIG
-  onTestFinished(() => { CONFIG.timeout = timeout })
-  CONFIG.timeout = 200
+  const { long_timeout } = CONFIG
+  onTestFinished(() => void Object.assign(CONFIG, { long_timeout }))
+  Object.assign(CONFIG, { long_timeout: 200 })
   const release = holdBack('organizations/1001')
   const picker = mount(draw)
   await sees(picker, 'This could not be loaded.')
-  expect(picker.find('[data-coming]').exists()).toBe(false)
+  expect(picker.find('[data-late]').exists()).toBe(false)
   release()
   await press(picker, 'Try Again')
   await sees(picker, 'shauna.yilmaz')
