@@ -159,7 +159,7 @@ export const bvDataGrid = {
     message: string,
     { asksFor = false } = {},
   ) {
-    if (change.value === asksFor && !await confirm({ title, text: message })) return
-    await actOnServer(callback)
+    const agrees = async () => change.value !== asksFor || confirm({ title, text: message })
+    await actOnServer(callback, { agrees })
   },
 }

@@ -54,21 +54,20 @@ export class AssignEntitiesController {
     const { assigned: ids, subject, lists } = this
     const { CascadeActionUrl: url, CascadeActionName: name = '', CascadeActionDescription: description = '' } = lists ?? {}
     if (!url || !ids.length) return
-    if (ids.length > 1) {
-      if (!lists?.CascadeAllowMultiple) {
-        return notify(`You may select only one of the ${subject} if you want to ${description}`, 'info', 5000)
-      }
-      const text = `Are you sure you want to ${description}? There are ${ids.length} selected ${subject}.`
-      if (!await confirm({ title: name, text })) return
+    if (ids.length > 1 && !lists?.CascadeAllowMultiple) {
+      return notify(`You may select only one of the ${subject} if you want to ${description}`, 'info', 5000)
     }
-    const done = await act(() => this._assignments.cascade(url, [...ids]), tell(`Error trying to ${description}`))
+    const text = `Are you sure you want to ${description}? There are ${ids.length} selected ${subject}.`
+    const telling = { agrees: asksForMany(ids, { title: name, text }), ...tell(`Error trying to ${description}`) }
+    const done = await act(() => this._assignments.cascade(url, [...ids]), telling)
     if (done) notify(cascadeText(done.answer), 'info', 5000)
   }
 
   private async move(ids: string[], request: typeof assignEntitiesService.assignItems, failure: string, question: Question) {
-    if (!ids.length || (ids.length > 1 && !await confirm(question))) return
+    if (!ids.length) return
     const { page, subject } = this
-    const done = await act(() => request(page!.root, { id: page!.id, assignmentSubject: subject, subjectIds: [...ids] }), tell(failure))
+    const change = { id: page!.id, assignmentSubject: subject, subjectIds: [...ids] }
+    const done = await act(() => request(page!.root, change), { agrees: asksForMany(ids, question), ...tell(failure) })
     // A late answer has nothing to say about another kind.
     if (done && subject === this.subject) this.show(done.answer)
   }
@@ -78,4 +77,5 @@ export class AssignEntitiesController {
   }
 }
 
+const asksForMany = (ids: string[], question: Question) => (ids.length > 1 ? () => confirm(question) : undefined)
 const tell = (failure: string) => ({ failed: () => notify(failure, 'error', 5000) })

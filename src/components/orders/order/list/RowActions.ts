@@ -58,8 +58,9 @@ export class RowActions {
     const rows = this.list.grid.takeAll()
     if (!rows) return
     const ids = rows.filter(row => row.actions[flag]).map(row => row.id)
-    if (status === 'APPROVE' && !await confirmApprove()) return
-    const sent = ids.length ? await act(() => this._orders.patchOrderStatus({ ids, status })) : undefined
+    if (!ids.length) return toast(`None of the listed orders can be ${done}.`, 'warning')
+    const agrees = status === 'APPROVE' ? () => confirmApprove() : undefined
+    const sent = await act(() => this._orders.patchOrderStatus({ ids, status }), { agrees })
     if (!sent) return
     const results = sent.answer ?? []
     const failed = results.filter(result => result.status !== 'SUCCESS')

@@ -50,34 +50,34 @@ export class RecognitionOrderListController {
   }
 
   async moveAll(step: Step) {
-    const ids = await this.confirmSelected(step)
-    if (!ids) return
     const text = `Please wait while the selected orders are being ${step}ted...`
-    const sent = await act(() => this._service.setCommitUnCommit(ids, step === 'Commit'), { text })
+    const sent = await this.actOnSelected(step, ids => this._service.setCommitUnCommit(ids, step === 'Commit'), text)
     if (sent?.answer) complain(`${step} failed for ids - ${sent.answer}`)
     if (sent) await this.grid.reload()
   }
 
   async reviewAll() {
-    const ids = await this.confirmSelected('Update')
-    if (!ids) return
     const text = 'Please wait while the selected orders are being reviewed...'
-    const sent = await act(() => this._service.setReview(ids), { text })
+    const sent = await this.actOnSelected('Update', this._service.setReview, text)
     if (!sent) return
     tell(sent.answer)
     await this.grid.reload()
   }
 
-  private async confirmSelected(step: Step | 'Update') {
-    const text = `You are about to ${step.toLowerCase()} selected orders.`
-    if (!await confirm({ title: `Confirm ${step} All`, text })) return undefined
-    return this.grid.takeSelected(() => complain('Please select atleast one order.'))?.map(order => order.id)
+  private actOnSelected<T>(step: Step | 'Update', request: (ids: number[]) => Promise<T>, text: string) {
+    let orders: Order[] | undefined
+    const question = { title: `Confirm ${step} All`, text: `You are about to ${step.toLowerCase()} selected orders.` }
+    const agrees = async () => {
+      if (await confirm(question)) orders = this.grid.takeSelected(() => complain('Please select atleast one order.'))
+      return !!orders
+    }
+    return act(() => request(orders!.map(order => order.id)), { agrees, text })
   }
 
   private async move(step: Step, { id }: Order) {
-    if (!await confirm({ title: `Confirm ${step}`, text: `You are about to ${step.toLowerCase()} order ${id}.` })) return
+    const agrees = () => confirm({ title: `Confirm ${step}`, text: `You are about to ${step.toLowerCase()} order ${id}.` })
     const text = `Please wait while the order ${id} is being ${step}ted...`
-    const sent = await act(() => this._service.setCommitUnCommit([id], step === 'Commit'), { text })
+    const sent = await act(() => this._service.setCommitUnCommit([id], step === 'Commit'), { agrees, text })
     if (sent?.answer) tell(`${step} failed`)
     else if (sent) await this.grid.reload()
   }
