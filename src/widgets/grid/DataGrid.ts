@@ -162,6 +162,13 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     this.sorts.value = key ? this.sorts.value.filter(sort => sort.key !== key) : []
   }
 
+  /** The rows stay in the order in which they show now, whatever the list gets besides. */
+  keepOrder() {
+    const rows = this.ordered.value.map(place => this.given.value[place]!)
+    this.unsort()
+    this.rows = rows
+  }
+
   /** How a column takes part in the order, and in which place when there are several. */
   sortOf(key: string) {
     const sorting = this.sorts.value

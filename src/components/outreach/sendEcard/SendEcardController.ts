@@ -13,7 +13,7 @@ import { girlOfScreen } from '../girlOfScreen'
 import { generateNewContactBody } from '../newContact'
 import { generateMessage, hasEmptyLine, newMessage, type CookieChoice } from './personalMessage'
 import {
-  generateRecipientGrid, languages, mailingsOf, typeFor, withChoices, type Recipient, type RecipientChoice,
+  generateRecipientGrid, languages, mailingsOf, mergeContacts, typeFor, type Recipient, type RecipientChoice,
 } from './recipients'
 import { sendEcardService, type EcardSendRequest } from './sendEcardService'
 
@@ -90,7 +90,10 @@ export class SendEcardController {
 
   private async loadContacts() {
     const contacts = await this._contacts.getGirlContactsInformation(this.girlId)
-    return withChoices(contacts ?? [], this.grids.send_ecard.rows)
+    const grid = this.grids.send_ecard
+    // A new one takes no other's place, where her finger may be on its way.
+    if (grid.loaded) grid.keepOrder()
+    return mergeContacts(contacts ?? [], grid.rows)
   }
 
   async addContactSelect() {

@@ -21,12 +21,16 @@ export const languages: Language[] = ['EN', 'ES']
 
 export const typeFor = (recipient: Recipient): EcardType => (recipient.girl_delivery ? 'DELIVERY' : 'BISCDIRECT')
 
-/** A fresh list of contacts, with the choices that were made in the one before. */
-export const withChoices = (contacts: CustomerContact[], before: readonly Recipient[]): Recipient[] =>
-  reactive(contacts.map((contact) => {
-    const { send_ecard = false, girl_delivery = false } = before.find(({ id }) => id === contact.id) ?? {}
-    return { ...contact, send_ecard, girl_delivery }
-  }))
+/** A fresh list of contacts. Those that she sees already stay the same records, with her choices, and in their places. */
+export function mergeContacts(contacts: CustomerContact[], before: readonly Recipient[]): Recipient[] {
+  const fresh = new Map(contacts.map(contact => [contact.id, contact]))
+  const known = before.filter(({ id }) => fresh.has(id))
+  for (const recipient of known) {
+    Object.assign(recipient, fresh.get(recipient.id))
+    fresh.delete(recipient.id)
+  }
+  return reactive([...known, ...[...fresh.values()].map(contact => ({ ...contact, send_ecard: false, girl_delivery: false }))])
+}
 
 export const mailingsOf = (chosen: readonly Recipient[]): Mailing[] => languages
   .flatMap(language => (['DELIVERY', 'BISCDIRECT'] as const).map(type => ({

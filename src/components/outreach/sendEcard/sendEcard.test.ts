@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { holdBack } from '../../../../practice/testing/answers'
 import { fill, openScreen, press, searchFor, sees, seesNoMore } from '../../../../practice/testing/screen'
-import { usePractice } from '../../../../practice/testing/usePractice'
+import { allAnswered, usePractice } from '../../../../practice/testing/usePractice'
 
 const server = usePractice()
 const next = () => press('Next', document.querySelector('.wizardButtons')!)
@@ -64,6 +65,25 @@ test('choices outlive a new contact, a step back and a failed send', async () =>
   })
   await press('Send Another e-card')
   await sees('Add Contact')
+})
+
+test('a contact that comes late takes neither another one\'s place nor a later choice', async () => {
+  await openWizard()
+  await press('Ada Lee')
+  await fill('First Name', 'Al')
+  await fill('Last Name', 'Lee')
+  await fill('Email', 'al@mail.example')
+  const answer = holdBack('/contacts')
+  await press('Add Contact')
+  await next()
+  answer()
+  await allAnswered()
+  await press('Ada Lee')
+  await next()
+  await press('Back')
+  expect(document.querySelector('.contactChoice [type=checkbox]:not(:disabled)')).toHaveProperty('checked', true)
+  await press('Back')
+  await sees(/Ada Lee.*Bea Lee.*Al Lee/)
 })
 
 test('an empty line holds her up only while its card shows; "Select All" covers what a search hides', async () => {
