@@ -32,7 +32,7 @@ export const letterTexts = {
     donate: 'En cualquier momento, puede seleccionar «Cookie Share» y los paquetes vendidos serán donados a',
     thanks: '¡Gracias por apoyar a Wrenfolds!',
     thanksSent: 'Gracias por apoyar a las Wrenfolds locales!',
-    video: '¡Retirar mi video!',
+    video: '¡Vea mi video!',
     signOff: 'Gracias, <nombre de pila de la Wrenfold>.',
     include: 'Incluir',
   },
