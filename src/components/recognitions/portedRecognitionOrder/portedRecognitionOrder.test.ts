@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
-import { rewriteAnswers } from '@practice/testing/answers'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { orderFrom, type RecognitionOrder } from './portedOrder'
@@ -81,7 +81,12 @@ test('after a failed change of girl the list is back at the girl whose selection
   expect(sent.extraItem_list!.Items![0]!.ImageUrl).toBe('')
   expect(document.querySelector('dialog img')!.getAttribute('src')).toContain('recognition-items')
 
+  const answer = holdBack('getgirlitems')
   await fill('Girls', String(other!.id))
+  server.practice.failNext(`${orders}/saveexit`)
+  await press('Save and Exit')
+  await eventually(() => expect(sentTo('saveexit')).toMatchObject([{ body: { girl_id: shown!.id, currentGirl_id: shown!.id } }]))
+  answer()
   await sees(`${other!.lastName} - Trail Rewards`)
   await press('Review')
   await seesNoMore(/Review Save and Exit/)

@@ -1,6 +1,8 @@
-import { toast } from '@/platform/messages'
+import { toastIfNotAlready } from '@/platform/messages'
 import { act, waitFor } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
+import type { Id } from '@/services/vocabulary/id'
 import { copyOf, withoutPictures, type RecognitionGirlEntry, type RecognitionOrder } from '../portedOrder'
 import { recognitionOrderService } from '../recognitionOrderService'
 import { tell } from '../tell'
@@ -11,6 +13,7 @@ export class RecognitionOrderDetailsController {
   isReviewed = false
   /** The girl whose selections are on their way. Until they are there, nothing can be chosen for her. */
   awaited?: RecognitionGirlEntry
+  private readonly reading = new Reading()
 
   constructor(order: RecognitionOrder, private readonly _service = recognitionOrderService) {
     this.order = copyOf(order)
@@ -46,16 +49,23 @@ export class RecognitionOrderDetailsController {
     return parts.join(' ')
   }
 
+  /** The girl who is chosen in the list. The order stays the shown one's until the other's selections are there. */
+  get girlId() {
+    return this.awaited?.GirlID ?? this.order.girl_id
+  }
+
+  set girlId(chosen) {
+    void this.showGirl(chosen)
+  }
+
   /** The earlier girl's selections go to the server, and the chosen girl's come back. */
-  async onGirlChosen() {
-    const { girl_id: chosen, girls } = this.order
-    const girl = this.awaited = girls?.find(({ GirlID }) => GirlID === chosen)
-    const read = await waitFor(() => this._service.getRecPlanForGirls(withoutPictures(this.order)))
-    if (this.awaited !== girl) return
-    this.awaited = undefined
-    if (read?.answer) this.order = { ...read.answer, currentGirl_id: chosen }
-    else if (read) toast()
-    this.order.girl_id = this.order.currentGirl_id
+  private async showGirl(girl_id?: Id | null) {
+    this.awaited = this.order.girls?.find(({ GirlID }) => GirlID === girl_id)
+    const change = withoutPictures({ ...this.order, girl_id })
+    const read = waitFor(() => this._service.getRecPlanForGirls(change)).then(done => done?.answer)
+    const show = (order: RecognitionOrder) => { this.order = { ...order, girl_id, currentGirl_id: girl_id } }
+    await this.reading.read(read, show, () => toastIfNotAlready())
+    if (!this.reading.loading) this.awaited = undefined
   }
 
   async review() {
