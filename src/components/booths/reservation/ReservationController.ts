@@ -3,7 +3,7 @@ import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
 import { act, unseenChanges } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
@@ -38,16 +38,13 @@ export class ReservationController {
 
   troopId?: number
   kpis?: TroopBoothKpis
-  isCounting = false
+  readonly counting = new Reading()
   searchText = ''
   summary = toSummary({}, [])
   enableDistribution = true
   private sales: TroopBoothSales = {}
-  private readonly _getKpis
 
-  constructor(private readonly _service = reservationService, private readonly _session = sessionService) {
-    this._getKpis = latest(_service.getBoothKpis)
-  }
+  constructor(private readonly _service = reservationService, private readonly _session = sessionService) {}
 
   async init() {
     watch(this.filters, this.filterGrid)
@@ -66,16 +63,14 @@ export class ReservationController {
   }
 
   getAllReservations() {
-    this.readFigures()
+    void this.readFigures()
     return this.grid.reload()
   }
 
-  private readFigures() {
+  readFigures() {
     if (!this.troopId) return
-    this.isCounting = true
-    this._getKpis(this.troopId)
-      .then((kpis) => { this.kpis = kpis ?? {} }, () => {})
-      .finally(() => { this.isCounting = false })
+    const request = this._service.getBoothKpis(this.troopId).then(kpis => kpis ?? {})
+    return this.counting.read(request, (kpis) => { this.kpis = kpis })
   }
 
   private async readReservations() {
