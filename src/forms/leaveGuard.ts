@@ -3,9 +3,10 @@ import { keepBackHere } from '@/app/place'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
-import { isChanging } from '@/services/requests/act'
+import { modals } from '@/platform/messages'
+import { isChanging, onLostSave } from '@/services/requests/act'
 import { formKey, type FormRecord } from './form'
-import { holdsEntries } from './entries'
+import { holdsEntries, isTouched } from './entries'
 
 interface Watched {
   form: FormRecord
@@ -52,6 +53,12 @@ state.beforeLeave(({ name }, { isReady }) => {
 })
 
 const losesEntries = () => holdsEntries() || [...watched].some(isUnsaved)
+
+// Where nothing is entered, the screen opens anew and shows what the server holds. A list reads itself, and keeps its search.
+onLostSave.add(() => {
+  const isBusy = isTouched() || losesEntries() || modals.size > 0
+  if (!isBusy && !document.querySelector('main .velDataGrid')) void state.reload()
+})
 
 for (const type of ['input', 'click']) window.addEventListener(type, () => { if (losesEntries()) keepBackHere() })
 

@@ -1,5 +1,4 @@
-import { getCurrentScope, ref, watch, type Ref } from 'vue'
-import { unseenChanges } from './act'
+import { ref, type Ref } from 'vue'
 import { Deletions, idOf } from './Deletions'
 import { FailedAnswer } from './http'
 import { Reading } from './Reading'
@@ -16,11 +15,8 @@ export class Loaded<T> extends Reading {
   constructor(
     private readonly request: () => Promise<T | null | undefined>,
     private readonly onLoad?: (answer: T) => void,
-    { follows = true } = {},
   ) {
     super()
-    // There the user looks what became of a change whose answer came late or never.
-    if (follows && getCurrentScope()) watch(unseenChanges, () => { if (this.running) void this.load() })
   }
 
   get value() {
@@ -47,7 +43,7 @@ export class Loaded<T> extends Reading {
 
   private async fetch(): Promise<T | undefined> {
     let taken: T | undefined
-    await this.read(this.request().then(answer => ({ answer })), ({ answer }) => {
+    await this.follow(() => this.request().then(answer => ({ answer })), ({ answer }) => {
       if (answer == null) return
       this.answer.value = taken = answer
       this.onLoad?.(answer)

@@ -22,7 +22,7 @@ export class LoadedList<Entry = Choice> extends Reading {
   /** What was there stays until the answer has come. True when that answer is what stands here now. */
   load(request = this.request!) {
     this.request = request
-    return this.read(request().then(entries => entries ?? []), entries => this.take(entries), () => this.take([]))
+    return this.follow(() => request().then(entries => entries ?? []), entries => this.take(entries), () => this.take([]))
   }
 
   /** After another choice: what belongs to the earlier one goes at once. */

@@ -1,14 +1,28 @@
-import { markRaw, shallowReactive } from 'vue'
+import { markRaw, shallowReactive, watch } from 'vue'
 import { CONFIG } from '@/app/config'
+import { state } from '@/app/state'
 import { generalError } from '@/platform/firstStrings'
 import { timedOut } from '@/platform/messages'
+import { unseenChanges } from './act'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer } from './http'
+import { askBehindEntries } from './moments'
+
+/** Those that follow, by the screen on which they were asked for. */
+const following = new Map<Reading, number>()
+
+watch(unseenChanges, () => {
+  for (const [reading, entry] of following) {
+    if (entry === state.entry) void reading.catchUp()
+    else following.delete(reading)
+  }
+})
 
 /** How far a screen is with something that it reads. Only the newest answer counts, and nothing is thrown. */
 export class Reading {
   private readonly now = shallowReactive({ loading: false, failure: '', isRead: false })
   private newest = 0
+  private again?: () => Promise<(() => void) | undefined>
 
   constructor() {
     markRaw(this)
@@ -47,6 +61,26 @@ export class Reading {
     return true
   }
 
+  /** The same for what only shows: it is read anew after each change whose answer came late or never. */
+  follow<T>(request: () => Promise<T | null | undefined>, take: (answer: T) => void, miss?: (failure: unknown) => void) {
+    this.again = async () => {
+      const answer = await request()
+      return answer == null ? undefined : () => take(answer)
+    }
+    following.set(this, state.entry)
+    return this.read(request(), take, miss)
+  }
+
+  /** What was there stays where nothing new comes. */
+  async catchUp() {
+    const ticket = this.newest
+    const take = await askBehindEntries(() => this.again?.().catch(() => undefined))
+    if (!take || ticket !== this.newest) return
+    this.newest++
+    Object.assign(this.now, { loading: false, failure: '', isRead: true })
+    take()
+  }
+
   /** For work of several steps, which fails only by throwing. Gives its result, unless it fails or newer work has begun. */
   async run<T>(work: () => Promise<T>) {
     let result: T | undefined
@@ -70,6 +104,7 @@ export class Reading {
   /** What was read, or is on its way, counts no more. */
   forget() {
     this.newest++
+    this.again = undefined
     Object.assign(this.now, { loading: false, failure: '', isRead: false })
   }
 }

@@ -37,7 +37,7 @@ function overdue(options = {}) {
 test('who presses again after half a minute hears that nothing is sent, never "try again", until the answer comes', async () => {
   const { result, finish } = overdue({ done: 'Saved.' })
   const again = vi.fn(save)
-  expect([await act(again), messages.text]).toEqual([undefined, noAnswerYet])
+  expect([await act(again), messages.text]).toEqual([undefined, stillWaiting])
   finish()
   expect(await result).toBeDefined()
   expect(again).not.toHaveBeenCalled()

@@ -76,6 +76,9 @@ const reads = new Set<Run>()
 /** Counts the changes that were answered late or never: what was read before may be out of date. */
 export const unseenChanges = ref(0)
 
+/** Run after a change of the shown screen that got no answer. */
+export const onLostSave = new Set<() => void>()
+
 export const pleaseWait = 'Please wait...'
 const stillWaiting = 'Still waiting for your last change...'
 export const noAnswerYet = 'Your last change has had no answer yet, and may still be saved.'
@@ -108,7 +111,7 @@ function remind(change?: Run) {
   if (change?.wait) {
     change.wasPressedAgain = true
     change.wait.text = stillWaiting
-    if (change.wait.isOver) toast(noAnswerYet, 'warning')
+    if (change.wait.isOver) toast(stillWaiting, 'warning', timeToRead)
     else toastAbort()
   }
   return !!change
@@ -215,8 +218,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     if (!(failure instanceof FailedAnswer)) console.error(failure)
     // The sign-in screen that opens for a lost session says enough. Where nobody is signed in, none was lost.
     if (authenticated && isSessionLost(failure)) return
-    if (mayBeSaved(failure)) unseenChanges.value++
-    if (mayBeSaved(failure)) toast(named(run.unanswered ?? firstMessage(failure), run), 'warning', timeToRead)
+    if (mayBeSaved(failure)) tellLostAnswer(failure, run)
     // The screen's own place for failures has gone with it, and what was said since is about another one.
     else if (isLeft(run)) toast(named(firstMessage(failure), run), 'error', timeToRead)
     else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
@@ -240,8 +242,14 @@ async function goOn(move: Leaving) {
 
 /** The last word was that none has come, and what would show the result may be gone. The answer may hold a refusal. */
 function tellLateAnswer() {
-  if (messages.visible && messages.text !== noAnswerYet) return
+  if (messages.visible && ![noAnswerYet, stillWaiting].includes(messages.text)) return
   unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
+}
+
+function tellLostAnswer(failure: unknown, run: Run) {
+  toast(named(run.unanswered ?? firstMessage(failure), run), 'warning', timeToRead)
+  unseenChanges.value++
+  if (isAboutScreen(run) && !isLeft(run)) onLostSave.forEach(listener => listener())
 }
 
 function tellFailure(message: string, { failed = toast }: Run) {

@@ -24,6 +24,16 @@ export function takeAnswer(askedAt: number) {
   later(() => { taking = undefined })
 }
 
+/** What is asked in here is older than any entry, which its answer leaves alone. */
+export function askBehindEntries<T>(ask: () => T) {
+  taking = 0
+  try {
+    return ask()
+  } finally {
+    taking = undefined
+  }
+}
+
 /** Whether what happens now comes from the server. */
 export const isAnswer = () => taking !== undefined
 

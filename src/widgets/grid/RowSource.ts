@@ -1,7 +1,6 @@
-import { computed, getCurrentScope, shallowRef, toRaw, triggerRef, watch } from 'vue'
+import { computed, shallowRef, toRaw, triggerRef } from 'vue'
 import { timeToRead, toast } from '@/platform/messages'
 import type { GridOptions } from './bvDataGrid'
-import { unseenChanges } from '@/services/requests/act'
 import { Deletions } from '@/services/requests/Deletions'
 import { send } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
@@ -18,8 +17,6 @@ export class RowSource<Row extends object> {
   private readonly hasList = shallowRef(false)
   private readonly deletions = new Deletions(() => this.reload())
   private newest?: Promise<boolean>
-  /** It catches up also while it isn't shown. One that was made after a wait does so where it is shown. */
-  readonly follows = !!getCurrentScope()
 
   /** The rows as they were given: what a screen changes in its own reactive rows shows at once. */
   protected readonly given = computed(() => this.deletions.without(Array.from(this.list.value), row => this.keyOf(row)))
@@ -28,8 +25,6 @@ export class RowSource<Row extends object> {
 
   constructor(options: GridOptions<Row>) {
     this.options = options
-    // A screen hides an empty list, and the first row may be the one that came late.
-    if (this.follows) watch(unseenChanges, () => this.catchUp())
   }
 
   get rows(): readonly Row[] {
@@ -69,8 +64,8 @@ export class RowSource<Row extends object> {
   async reload(): Promise<boolean> {
     const { dataSource } = this.options
     if (!dataSource) return this.loaded
-    const request = typeof dataSource === 'string' ? send({ method: 'GET', url: atServer(dataSource) }) : dataSource()
-    this.newest = this.reading.read(request.then(answer => (isList<Row>(answer) ? answer : null)), (rows) => {
+    const request = async () => (typeof dataSource === 'string' ? send({ method: 'GET', url: atServer(dataSource) }) : dataSource())
+    this.newest = this.reading.follow(() => request().then(answer => (isList<Row>(answer) ? answer : null)), (rows) => {
       this.rows = rows
       this.options.onLoad?.(rows)
     })
@@ -90,11 +85,6 @@ export class RowSource<Row extends object> {
     this.rows = []
     this.hasList.value = false
     this.newest = undefined
-  }
-
-  /** After a change whose answer came late or never: there the user looks whether it was saved. */
-  async catchUp() {
-    if (this.newest || this.rows.length) await this.reload()
   }
 
   /**

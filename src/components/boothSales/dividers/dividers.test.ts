@@ -202,7 +202,7 @@ test.each([
   await eventually(() => expect(server.changes(address)).toHaveLength(1))
   const typing = new InputEvent('beforeinput', { bubbles: true, cancelable: true })
   expect(field('Trail Mints sold').dispatchEvent(typing)).toBe(false)
-  await sees('Your last change has had no answer yet')
+  await sees('Still waiting for your last change')
   release()
   await sees('Select Troop Girls')
   expect(changes()).toHaveLength(1)

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { openOutside } from '@/platform/outside'
-import { act, unseenChanges } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -38,17 +38,18 @@ export class ReservationController {
 
   troopId?: number
   kpis?: TroopBoothKpis
-  readonly counting = new Reading()
   searchText = ''
   summary = toSummary({}, [])
   enableDistribution = true
   private sales: TroopBoothSales = {}
+  private readonly kpisReading = new Reading()
 
   constructor(private readonly _service = reservationService, private readonly _session = sessionService) {}
 
+  get isCounting() { return this.kpisReading.loading }
+
   async init() {
     watch(this.filters, this.filterGrid)
-    watch(unseenChanges, this.readFigures)
     this.enableDistribution = await this._service.getBoothDistributeIsEnable().catch(() => true) !== false
   }
 
@@ -63,14 +64,13 @@ export class ReservationController {
   }
 
   getAllReservations() {
-    void this.readFigures()
+    this.readFigures()
     return this.grid.reload()
   }
 
-  readFigures() {
-    if (!this.troopId) return
-    const request = this._service.getBoothKpis(this.troopId).then(kpis => kpis ?? {})
-    return this.counting.read(request, (kpis) => { this.kpis = kpis })
+  private readFigures() {
+    const request = () => this._service.getBoothKpis(this.troopId!).then(kpis => kpis ?? {})
+    void this.kpisReading.follow(request, (kpis) => { this.kpis = kpis })
   }
 
   private async readReservations() {

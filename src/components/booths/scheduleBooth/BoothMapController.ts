@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
-import { unseenChanges } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import { showDay, type Day } from '@/services/tools/days'
 import type { BoothMarker, OverlayMarker } from '@/widgets/maps/BoothMarker'
@@ -30,7 +29,6 @@ export class BoothMapController {
 
   init() {
     watch(this.filters, this.filterLocations)
-    watch(unseenChanges, this.searchBooths)
     return this.searchBooths()
   }
 
@@ -43,8 +41,8 @@ export class BoothMapController {
       end_time: end && fromClock(end),
       proximity,
     }
-    const request = this._service.postBoothsSearch(query).then(booths => (booths ?? []).map(toLocation))
-    await this.reading.read(request, (locations) => {
+    const request = () => this._service.postBoothsSearch(query).then(booths => (booths ?? []).map(toLocation))
+    await this.reading.follow(request, (locations) => {
       this.locations = locations
       this.isRead = true
       this.filterLocations()

@@ -3,11 +3,10 @@ import { state } from '@/app/state'
 import { generalError } from '@/platform/firstStrings'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
-import { act, unseenChanges, waitFor } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
-import { Loaded } from '@/services/requests/Loaded'
+import { act, waitFor } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import type { Id } from '@/services/vocabulary/id'
-import { isClosed, kpiCards, windowCards, type BoothKpiCard } from './boothCards'
+import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
 import type { BoothMapLocation } from './mapLocations'
 import { scheduleBoothService } from './scheduleBoothService'
 import { SlotChoice } from './SlotChoice'
@@ -20,30 +19,24 @@ export class ScheduleBoothController {
   location?: BoothMapLocation
   /** There is one while a picker shows. */
   choice?: SlotChoice
-  readonly preferences = new Loaded(() => this._service.getBoothPreferences())
+  boothCards: BoothWindowCard[][] = []
+  isLotteryClosed = false
+  /** The cards on top are there, or won't be. */
+  hasCards = false
   kpis: BoothKpiCard[] = []
   canViewReservation = false
 
   private readonly _entry = state.entry
-  private readonly _getKpis
+  private readonly kpisReading = new Reading()
 
-  constructor(private readonly _service = scheduleBoothService) {
-    this._getKpis = latest(_service.getTroopKpis)
-  }
+  constructor(private readonly _service = scheduleBoothService) {}
 
-  init() {
+  async init() {
     watch(() => state.name, this.followAddress, { immediate: true })
-    watch(unseenChanges, () => { if (this.troopId) void this.getKpis() })
-    void this.preferences.load()
-  }
-
-  get boothCards() {
-    return windowCards(this.preferences.value ?? {})
-  }
-
-  get isLotteryClosed() {
-    const lottery = this.preferences.value?.lottery
-    return !!lottery && isClosed(lottery)
+    const preferences = await this._service.getBoothPreferences().catch(() => null) ?? {}
+    this.boothCards = windowCards(preferences)
+    this.hasCards = true
+    this.isLotteryClosed = !!preferences.lottery && isClosed(preferences.lottery)
   }
 
   private get isShown() {
@@ -69,10 +62,10 @@ export class ScheduleBoothController {
   }
 
   private async getKpis() {
-    const kpis = await this._getKpis(this.troopId!).catch(() => null)
-    if (!kpis) return
-    this.kpis = kpiCards(kpis)
-    this.canViewReservation = !!kpis.can_view_reservation
+    await this.kpisReading.follow(() => this._service.getTroopKpis(this.troopId!), (kpis) => {
+      this.kpis = kpiCards(kpis)
+      this.canViewReservation = !!kpis.can_view_reservation
+    })
   }
 
   async onSelectLocation(location: BoothMapLocation) {

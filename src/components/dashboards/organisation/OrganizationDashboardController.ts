@@ -77,6 +77,7 @@ export class OrganizationDashboardController {
 
   private reload() {
     const { summary, actions, tasks, messages, participation, financials, inventory } = this
-    for (const section of [summary, actions, tasks, messages, participation, financials, inventory.own]) void section.load()
+    for (const section of [summary, actions, tasks, messages, participation, financials]) void section.load()
+    void inventory.startOver()
   }
 }

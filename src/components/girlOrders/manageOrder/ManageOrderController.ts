@@ -4,7 +4,7 @@ import { narrow } from '@/elements/narrow'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, unseenChanges, waitFor } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import { readMimic } from '@/services/session/mimic'
@@ -51,7 +51,6 @@ export class ManageOrderController {
     this.grid = generateOrdersGrid(() => this._service.getGirlOrdersInformation(this.girlId))
     this.change = new OrderChange(this.loadOrders)
     watch(latePayments, this.loadOrders)
-    watch(unseenChanges, this.loadKPIInfo)
     void this.loadPaymentEnd()
     await this.reading.run(async () => {
       this.me = await sessionService.getMeInfo()
@@ -74,8 +73,8 @@ export class ManageOrderController {
   }
 
   async loadKPIInfo() {
-    const request = this._service.getGirlOrdersKPI(this.girlId).then(totals => totals ?? this.totals)
-    await this.totalsReading.read(request, (totals) => { this.totals = totals })
+    const request = () => this._service.getGirlOrdersKPI(this.girlId).then(totals => totals ?? this.totals)
+    await this.totalsReading.follow(request, (totals) => { this.totals = totals })
   }
 
   async loadOrders() {

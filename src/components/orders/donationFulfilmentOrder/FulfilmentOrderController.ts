@@ -1,5 +1,4 @@
-import { watch } from 'vue'
-import { act, unseenChanges } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import type { OrderParty, Party } from '@/widgets/pickers/CupboardOrTroopController'
@@ -26,11 +25,6 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
 
   constructor(private _service = fulfilmentOrderService) {
     super(donation, 'Please select a cupboard to create your cookie share donation Order')
-  }
-
-  override init() {
-    watch(unseenChanges, () => this.recipients.ready && this.recipients.load())
-    return super.init()
   }
 
   get choices() { return this.recipients.entries.map(({ id, program_name }) => ({ code: id, value: program_name })) }

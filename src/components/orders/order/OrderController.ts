@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import { effectScope, reactive, watch } from 'vue'
+import { effectScope, reactive } from 'vue'
 import { toastIfNotAlready } from '@/platform/messages'
-import { unseenChanges, waitFor } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { Reading } from '@/services/requests/Reading'
-import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
@@ -38,15 +37,14 @@ export class OrderController {
 
   async init() {
     void this.kpis.loadAfresh(this._service.getDashboard)
-    watch(unseenChanges, () => this.kpis.load())
     await this.reading.run(async () => {
       const [{ hasDistricts, orderDates }, me, products, shipOnly] = await Promise.all([
         this._session.getCouncilPreferences(),
         this._session.getMeInfo(),
         this._session.getCookiesAsArray(),
-        soon(this.readShipOnly()),
+        this.readShipOnly(),
       ])
-      this.products = removeDuplicateCookies([...products, ...shipOnly ?? []])
+      this.products = removeDuplicateCookies([...products, ...shipOnly])
       const dueDate = orderDates?.councilDueDate
       this.initialOrderKbBar = !['Troop', 'Cupboard'].includes(me.role?.role ?? '') && !!dueDate && dayjs().isBefore(dueDate)
       if (!this._scope.active) return

@@ -1,6 +1,5 @@
-import { watch } from 'vue'
 import { notify, openModal } from '@/platform/dialogs'
-import { act, unseenChanges } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
 import type { Day } from '@/services/tools/days'
 import { openFormDialog } from '../openFormDialog'
@@ -19,12 +18,11 @@ export class EventListController {
   constructor(private readonly _eventService = eventService) {}
 
   init() {
-    watch(unseenChanges, this.refreshData)
     return this.refreshData()
   }
 
   async refreshData() {
-    await this.reading.read(this._eventService.getEventInformation(), (list) => {
+    await this.reading.follow(() => this._eventService.getEventInformation(), (list) => {
       this.events = list.items ?? []
       this.mayAdd = list.usercanaddevent === true
     })

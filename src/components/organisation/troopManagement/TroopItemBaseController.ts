@@ -1,5 +1,4 @@
 import { LoadedList } from '@/services/requests/LoadedList'
-import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { Draft } from '../Draft'
 import { PlanCascade } from './PlanCascade'
@@ -34,7 +33,7 @@ export abstract class TroopItemBaseController {
   async init() {
     this.loadChoices()
     // They decide which fields there are.
-    const beside = soon(Promise.all([this.loadRole(), this.loadPreferences()]))
+    const beside = Promise.all([this.loadRole(), this.loadPreferences()])
     const troop = await this.draft.load(async () => setTroopInfoDefaultValues(await this.read().finally(() => beside)))
     if (!troop) return
     this.prepare(troop)

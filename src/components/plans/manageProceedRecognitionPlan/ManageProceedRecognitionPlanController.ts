@@ -1,9 +1,8 @@
-import { watch } from 'vue'
 import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, unseenChanges, waitFor, waitsForChange } from '@/services/requests/act'
+import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { Loaded } from '@/services/requests/Loaded'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { sessionService } from '@/services/session/sessionService'
@@ -35,7 +34,6 @@ export class ManageProceedRecognitionPlanController {
   constructor(private readonly _service = manageProceedRecognitionPlanService, private readonly _session = sessionService) {}
 
   init() {
-    watch(unseenChanges, () => Promise.all([this.proceedMainPlans.load(), this.troopEarlyPlans.load()]))
     void waitFor(() => this.proceedMainPlans.load())
     void this.troopEarlyPlans.load()
     void this.insert.load()

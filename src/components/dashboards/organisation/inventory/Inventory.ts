@@ -26,8 +26,7 @@ const keyOf = ({ type, id }: { type: string, id: number }) => `${type} ${id}`
 
 /** The inventory of the organisation on view, and the way down the council's tree and up again. */
 export class Inventory {
-  /** Loading it starts over at the user's own organisation. */
-  readonly own = new Loaded(() => this.fetchOwn(), own => this.show([own]), { follows: false })
+  readonly own = new Loaded(() => this.fetchOwn(), own => this.trail.length || this.show([own]))
   /** `search` is the text in the field, `searched` the one that has been applied. */
   readonly filter = shallowReactive({ radio: 'ALL' as RowChoice, search: '', searched: '' })
   /** `path` leads from the user's own organisation to the one on view. */
@@ -83,6 +82,12 @@ export class Inventory {
     const type = { ALL: '', ORG: this.current.subType, CUP: 'CUPBOARD' }[this.filter.radio]
     const words = fold(this.filter.searched)
     this.grid.filter = row => (!type || row.type === type) && fold(row.name).includes(words)
+  }
+
+  /** Back to the user's own organisation, which is read anew. */
+  startOver() {
+    if (this.trail.length) this.show(this.shown.path.slice(0, 1))
+    return this.own.load()
   }
 
   private async fetchOwn() {
