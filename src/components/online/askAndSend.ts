@@ -12,8 +12,7 @@ interface Change<T> {
 
 /** Changes a shipped order once the user agrees. Tells whether it is done and the screen still there. */
 export async function askAndSend<T>({ title, text, yes, send, done }: Change<T>) {
-  if (!await confirm({ title, text, no: 'Cancel', yes })) return false
-  const sent = await act(send, { text: pleaseWait })
+  const sent = await act(send, { agrees: () => confirm({ title, text, no: 'Cancel', yes }), text: pleaseWait })
   if (sent) toast(done(sent.answer), 'success')
   return !!sent && !sent.isLeft
 }

@@ -41,6 +41,8 @@ const paymentsGrid = (request: () => Promise<BoothPaymentRow[] | null>) => new D
 })
 
 /** A troop's card payments, and one of its virtual booth's sales in detail. */
+type Request = (id: number) => Promise<SaleChangeResult | null>
+
 export class BoothPaymentViewController {
   grid
   /** Shows in place of the list. */
@@ -86,8 +88,8 @@ export class BoothPaymentViewController {
   private async selectRefund({ id, is_virtual }: BoothPaymentRow) {
     const texts = i18n.getResource().common.confirmRefundPopup
     const text = is_virtual ? texts.virtual_message : texts.message
-    if (!await confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })) return
-    if (await this.change(id, this._service.patchRefund, texts.confirmRefundMessage)) await this.grid.reload()
+    const agrees = () => confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })
+    if (await this.change(id, this._service.patchRefund, texts.confirmRefundMessage, agrees)) await this.grid.reload()
   }
 
   private async selectMarkDelivery(id: number) {
@@ -97,15 +99,15 @@ export class BoothPaymentViewController {
     await this.grid.reload()
   }
 
-  private async decide(request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+  private async decide(request: Request, done: string) {
     const decided = await this.change(this.detail!.id, request, done)
     if (decided && !decided.isLeft) this.backToListView()
   }
 
   /** Tells the user what became of it. Gives something back when the server has answered, also with "ERROR". */
-  private async change(id: number, request: (id: number) => Promise<SaleChangeResult | null>, done: string) {
+  private async change(id: number, request: Request, done: string, agrees?: () => Promise<boolean>) {
     const about = `Booth Payment ${id}`
-    const changed = await act(() => request(id), { open: () => this.detail, about })
+    const changed = await act(() => request(id), { agrees, open: () => this.detail, about })
     if (!changed) return
     const { status, errors } = changed.answer || {}
     const whose = changed.isLeft ? `${about}: ` : ''

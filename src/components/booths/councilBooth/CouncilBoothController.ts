@@ -89,14 +89,11 @@ export class CouncilBoothController {
 
   async save() {
     if (this.readOnly || this.isUploading) return
-    await act(() => this.store(), { done: this.texts.success.onSave, failed: this.texts.errors.onSave })
-  }
-
-  private async store() {
     const body = toBody(this.booth)
-    if (this.boothId) return this._service.putUpdateBooth(this.boothId, body)
-    const { entry } = state
-    const { id } = await this._service.postCreatedBooth(body)
-    if (state.entry === entry) await state.go('councilBooth', { id, previousState: this.previousState }, { replace: true })
+    const texts = { done: this.texts.success.onSave, failed: this.texts.errors.onSave }
+    if (this.boothId) return act(() => this._service.putUpdateBooth(this.boothId!, body), texts)
+    const created = await act(() => this._service.postCreatedBooth(body), texts)
+    const { id } = created?.answer ?? {}
+    if (id) await state.go('councilBooth', { id, previousState: this.previousState }, { replace: true })
   }
 }

@@ -69,10 +69,11 @@ export class PreferencesController {
 
   /** A saved window is deleted at once, not with the next save. */
   async onRemoveReservation(window: WindowForm) {
-    if (!await confirmDeletion('Are you sure you want to delete this FCFS reservation')) return
     const { id } = window
+    const agrees = () => confirmDeletion('Are you sure you want to delete this FCFS reservation')
     const texts = { done: this.texts.success.delete, failed: this.texts.error.delete }
-    if (id && !await act(() => this._service.deleteBoothPreferences(id), texts)) return
+    const isDeleted = id ? await act(() => this._service.deleteBoothPreferences(id), { agrees, ...texts }) : await agrees()
+    if (!isDeleted) return
     this.windows.fcfsReservations = this.windows.fcfsReservations.filter(other => other !== window)
   }
 

@@ -93,25 +93,20 @@ export class TroopSecuredBoothController {
     return this.isCouncil || slot.status !== 'APPROVED' ? [edit, remove] : [remove]
   }
 
-  onSave() {
-    const { success, errors } = this.texts
-    const failed = this.boothId ? undefined : errors.createBooth
-    return act(() => this.store(), { done: success.createBooth, failed })
-  }
-
-  private async store() {
+  async onSave() {
+    const { createBooth: done } = this.texts.success
     const request = toRequest(this.booth, this.times.grid.rows)
-    if (this.boothId) return this._service.putTroopBooth(request, this.boothId)
-    const { entry } = state
-    const { id } = await this._service.postTroopBooth(request)
-    if (state.entry === entry) await state.go('troopSecuredBooth', { id, previousState: 'reservation' }, { replace: true })
+    if (this.boothId) return act(() => this._service.putTroopBooth(request, this.boothId!), { done })
+    const created = await act(() => this._service.postTroopBooth(request), { done, failed: this.texts.errors.createBooth })
+    const { id } = created?.answer ?? {}
+    if (id) await state.go('troopSecuredBooth', { id, previousState: 'reservation' }, { replace: true })
   }
 
   async assignToCouncil() {
     const { assign, success, errors } = this.texts
     const text = i18n.format(assign.text, { '@p0': this.booth.troop_name })
-    if (!await confirm({ title: assign.title, text, yes: 'Assign to Council', no: 'Cancel' })) return
+    const agrees = () => confirm({ title: assign.title, text, yes: 'Assign to Council', no: 'Cancel' })
     const work = () => this._service.patchAssignToCouncil({ id: this.boothId! })
-    await act(work, { done: success.assignToCouncil, failed: errors.assignToCouncil })
+    await act(work, { agrees, done: success.assignToCouncil, failed: errors.assignToCouncil })
   }
 }

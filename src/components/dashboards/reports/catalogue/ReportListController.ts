@@ -69,7 +69,8 @@ export class ReportListController {
   }
 
   private async changeFavorites(question: Question, send: () => Promise<unknown>, failure: string) {
-    if (await confirm(question) && await act(send, { failed: () => alert('Report', failure) })) await state.reload()
+    const changed = await act(send, { agrees: () => confirm(question), failed: () => alert('Report', failure) })
+    if (changed) await state.reload()
   }
 
   private saveFilters(isOn: boolean) {

@@ -113,11 +113,11 @@ export class ReportRunner {
   private async registerReportRunThroughBatch() {
     const { page } = this
     const text = `Due to the volume of data, the report will be queued for batch processing.\n${areYouSure}`
-    if (!await confirm({ title, text })) return
+    const agrees = () => confirm({ title, text })
     const season = page.value('IsArchiveReport') && this.season > 0 ? this.season : undefined
     const fields = this.criteria.getPostedData()
     const send = () => this.service.requestReport(page.value('ReportID'), season, page.value('typeselected'), fields)
-    const sent = await act(send, { text: 'Please wait ...', failed: () => sayNotQueued(), unanswered: mayBeQueued })
+    const sent = await act(send, { agrees, text: 'Please wait ...', failed: () => sayNotQueued(), unanswered: mayBeQueued })
     if (sent) await (sent.answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(sent.answer?.Message))
   }
 }

@@ -102,11 +102,11 @@ export class RecognitionOrderController {
   }
 
   private async setSubmitted(submitted: boolean, question: Question, done: string) {
-    if (!await confirm({ ...question, no: this._text.LABEL.CANCEL })) return
+    const agrees = () => confirm({ ...question, no: this._text.LABEL.CANCEL })
     await act(async () => {
       await this._service.submitOrder({ id: this.order!.id, submitted })
       await this.load()
-    }, { done })
+    }, { agrees, done })
   }
 
   private async loadHistory() {
