@@ -8,7 +8,8 @@ const widgets = (...families: string[]) => inSource(...families.map(family => `w
 const sharedFiles: Record<string, RegExp> = {
   markup: /cleanRichText|VelMarkup/,
   common: inSource(
-    'elements/', 'forms/(?!VelDate|[Mm]onth)', 'filters/', 'services/', 'platform/(?!maps|heartland|cardField|captcha|popover)',
+    'elements/', 'forms/(?!VelDate|[Mm]onth)', 'filters/', 'services/(?!requests/FirstSave|tools/holds)',
+    'platform/(?!maps|heartland|cardField|captcha|popover)',
     'navigation/Vel(Flow|Page|TitleBar|Public)',
     'widgets/(messages|notices|layout|choices|lists|permissions)/',
     'widgets/(files/readFile|files/fileTypes|images/choosePicture|dashboard/PersonPicture)',
@@ -18,7 +19,7 @@ const sharedFiles: Record<string, RegExp> = {
   // Everybody who signs in begins at a dashboard.
   signedIn: inSource(
     'navigation/Vel(Header|Footer|Timeout)', 'app/signedInFeatures', 'components/accounts/home/', 'factories/',
-    'forms/', 'widgets/(dashboard|figures|calendar|ecards|files)/', 'widgets/orders/VelProgressBar',
+    'forms/', 'services/', 'widgets/(dashboard|figures|calendar|ecards|files)/', 'widgets/orders/VelProgressBar',
   ),
   grid: widgets('grid', 'twoLists'),
   serverPages: widgets('serverPages'),

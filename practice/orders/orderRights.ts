@@ -77,10 +77,13 @@ export function actionsOf(order: Order, role: Role): OrderActions {
   }
 }
 
+/** Answers about these kinds tell only when an order was edited last. */
+const isUndated = ({ type }: Order) => type === 'PLANNED' || type === 'COOKIE_SHARE'
+
 /** What every answer about an order tells. */
 export const aboutOrder = (order: Order, role: Role) => ({
   order_number: order.number,
-  created_timestamp: order.created,
+  created_timestamp: isUndated(order) ? undefined : order.created,
   last_edit_user_name: `${order.editor.firstName} ${order.editor.lastName}`,
   last_edit_timestamp: order.edited,
   actions: actionsOf(order, role),

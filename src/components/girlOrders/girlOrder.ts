@@ -42,6 +42,9 @@ export const girlOrderPath = (orderId: Id) => path`/webapi/api/girl-orders/${ord
 export const getGirlOrderInformation = (orderId: Id) =>
   baseRequester.invoke<GirlOrder | null>({ method: 'GET', url: girlOrderPath(orderId) })
 
+export const getGirlOrdersInformation = (girlId?: number) =>
+  baseRequester.invoke<GirlOrder[] | null>({ method: 'GET', url: '/webapi/api/girl-orders', params: { girl_id: girlId, details: 'full' } })
+
 /** The packages that an order has of a product, whose id comes as a text or as a number. */
 export const quantityOf = (order: GirlOrder, productId: Id) =>
   order.cookies?.find(line => Number(line.id) === Number(productId))?.quantity ?? 0

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loseAnswer, rewriteAnswers } from '@practice/testing/answers'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
@@ -99,17 +99,6 @@ test('a cupboard\'s initial order needs a station, and asks which where there ar
   await press('Save')
   await sees(new RegExp(`Cupboard Initial Order: 4070001.*Name: ${second!.name}`))
   expect(sent('PATCH', 'delivery-station')).toEqual({ id: 70_001, delivery_station_id: second!.id })
-})
-
-test('a cupboard\'s initial order that was stored without an answer is changed by the next save', async () => {
-  await server.signInAs('cupboard')
-  await openScreen('/orders/initial-cupboard/')
-  await fill('Trail Mints Cases', '2')
-  loseAnswer('/orders/initial')
-  await press('Save')
-  await sees('Cupboard Initial Order: 4070001')
-  await press('Save')
-  await sees('successfully updated.')
 })
 
 test('a recipient can be taken back, and the header has the cupboard\'s own address', async () => {

@@ -3,6 +3,7 @@ import { FormRecord } from '@/forms/form'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, pleaseWait, waitsForChange } from '@/services/requests/act'
+import { saveAgain } from '@/services/requests/FirstSave'
 import { mayBeSaved } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
@@ -140,7 +141,7 @@ export class Division {
       this.isPossiblySaved ||= mayBeSaved(failure)
       throw failure
     })
-    if (!await act(request, { text: pleaseWait, done })) return false
+    if (!await act(request, { text: pleaseWait, done, unanswered: saveAgain })) return false
     this.form.markSubmitted()
     this.hasExistingDistribution = true
     return true

@@ -1,7 +1,7 @@
 import { state } from '@/app/state'
 import type { FormRecord } from '@/forms/form'
 import { alert, confirm } from '@/platform/dialogs'
-import { toast, type MessageType } from '@/platform/messages'
+import { timeToRead, toast, type MessageType } from '@/platform/messages'
 import { act, isChanging, waitsForChange, type ActOptions } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
@@ -14,10 +14,6 @@ export interface ChangeOptions extends ActOptions {
   /** Asked first; after a no, nothing is sent. */
   agrees?: () => Promise<boolean>
 }
-
-/** Without an answer, nobody knows whether a new order has arrived: sent again, it could be a second one. */
-export const lostNewOrder = 'The connection was lost. '
-  + 'Before you save again, please look in Manage Orders whether the order is there.'
 
 export const noQuantities = 'Please enter quantities to complete your order'
 
@@ -74,6 +70,12 @@ export class OrderChanges {
     this.refusal = text
     toast(text, type, duration)
     return false
+  }
+
+  /** A first save without an answer has made an order that can't be changed, as it was submitted with it: it shows as it is stored. */
+  async reopen(name: string) {
+    toast(`${name} is there already, as you first sent it.`, 'success', timeToRead)
+    await state.go(state.name, state.params, { reload: true, replace: true, unasked: true })
   }
 
   /** Asks, deletes, and leaves for the list of orders. */

@@ -10,6 +10,7 @@ test.each([
 ])('an order that is only %s has only the button of %s', (right, button) => {
   const order = new OrderForm({
     path: 'damaged',
+    type: 'DAMAGED',
     title: '',
     name: '',
     fields: {},

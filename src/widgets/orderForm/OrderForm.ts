@@ -2,16 +2,18 @@ import dayjs from 'dayjs'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
+import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import { Reading } from '@/services/requests/Reading'
 import type { OrderActions } from '@/services/session/navigationService'
 import { TimeZone } from '@/services/session/TimeZone'
+import { findOrders, type StoredAs } from './findOrders'
 import { ordersService, type OrderBody, type OrderReply, type StoredOrder } from './ordersService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import { loadProducts, offeredIn } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
 import type { OrderKind } from './orderKinds'
-import { confirmSubmit, lostNewOrder, noQuantities, OrderChanges } from './OrderChanges'
+import { confirmSubmit, noQuantities, OrderChanges } from './OrderChanges'
 
 /** The server's rights behind the buttons. */
 const rights = {
@@ -50,13 +52,14 @@ export class OrderForm<Fields extends object = object, More extends object = obj
   changes = new OrderChanges()
   preferences: Partial<CouncilPreferences> = {}
   products: CookieProduct[] = []
+  private readonly firstSave = new FirstSave<OrderBody & Partial<Fields>, StoredAs<StoredOrder>>()
 
   constructor(readonly kind: OrderKind<Fields>, private _orders = ordersService, private _session = sessionService) {}
 
   get unit() { return this.kind.unit(this.preferences.uom ?? {}, this.fields) }
   get hasBooths() { return !!this.kind.hasBooths?.(this.fields) }
-  /** What it is and for whom can no longer change: it is stored, or on its way there. */
-  get isFixed() { return !!(this.id || this.changes.busy) }
+  /** What it is and for whom can no longer change: it is stored, or may be. */
+  get isFixed() { return !!(this.id || this.changes.busy || this.firstSave.isOpen) }
   get isEditable() { return !!(this.actions.canSave || this.actions.canSubmit) }
   get hasProducts() {
     return !this.cookies.isEmpty || this.products.some(product => offeredIn(this.kind.products)(product, false))
@@ -136,12 +139,13 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       this.form.invalidate()
       return void this.changes.refuse('Something is still missing or not right.')
     }
+    if (this.firstSave.isOpen && !await this.findStored()) return
     const saved = await this.changes.run(async () => {
       const isNew = !this.id
       const body = this.body()
       const data = this.kind.toWire?.(body, this.id) ?? { ...body, action }
       const answer = isNew
-        ? await this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data)
+        ? await this.firstSave.send(body, () => this._orders.postOrder<OrderReply & Partial<More>>(this.kind.path, data))
         : await this._orders.putOrder<OrderReply & Partial<More>>(this.kind.path, this.id, data)
       if (isNew) this.id = String(answer.id ?? '')
       this.stored = body
@@ -152,10 +156,29 @@ export class OrderForm<Fields extends object = object, More extends object = obj
       const done = `successfully ${action === 'SUBMIT' ? 'submitted' : isNew ? 'saved' : 'updated'}.`
       toast([this.kind.name, this.number, this.kind.saved ?? done].filter(Boolean).join(' '), 'success')
       return answer
-    }, { agrees, unanswered: this.id ? undefined : lostNewOrder })
-    const isNamed = state.params.orderId === this.id
-    if (saved && this.id && !isNamed) await state.rename({ ...state.params, orderId: this.id })
+    }, { agrees, unanswered: saveAgain })
+    if (saved) await this.nameAddress()
     return saved?.answer
+  }
+
+  /** Finds out what became of a first save without an answer. Tells whether there is something to save now. */
+  private async findStored() {
+    const { kind } = this
+    const isKnown = await this.firstSave.settle(
+      sent => kind.findOnly?.(sent) ?? findOrders(kind.type, sent, id => this._orders.getOrder(kind.path, id)),
+      ({ id, order }, sent) => {
+        Object.assign(this, { id, stored: sent })
+        this.take(order)
+      },
+    )
+    await this.nameAddress()
+    if (!isKnown || !this.id || this.isEditable) return isKnown
+    await this.changes.reopen(`${kind.name} ${this.number}`)
+    return false
+  }
+
+  private async nameAddress() {
+    if (this.id && state.params.orderId !== this.id) await state.rename({ ...state.params, orderId: this.id })
   }
 
   private body() {

@@ -1,4 +1,6 @@
-import type { OrderBody, OrderPath } from './ordersService'
+import type { Match } from '@/services/requests/FirstSave'
+import type { StoredAs } from './findOrders'
+import type { OrderBody, OrderPath, StoredOrder } from './ordersService'
 import type { CouncilPreferences } from '@/services/session/sessionService'
 import type { CookieCardFlow } from '@/widgets/cookieCard/products'
 import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
@@ -6,6 +8,10 @@ import type { ActionFlags } from '@/widgets/orders/VelActions.vue'
 /** What tells one kind of order from another. */
 export interface OrderKind<Fields extends object = object> {
   path: OrderPath
+  /** As the search for orders calls it, "DAMAGED". */
+  type: string
+  /** Finds the one order that a party has of this kind, in place of that search. */
+  findOnly?: (fields: Partial<Fields>) => Promise<Match<StoredAs<StoredOrder>>[]>
   /** The screen's title, "Damaged Order". */
   title: string
   /** Begins the messages: "Damaged order" 123 successfully saved. */

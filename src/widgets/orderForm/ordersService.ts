@@ -38,6 +38,39 @@ export interface StoredOrder extends OrderReply {
   status?: string
 }
 
+export interface OrderSearchQuery {
+  /** Kinds of orders, "ALL", or one category of the key figures. */
+  types: string[]
+  transfer_types: string[]
+  /** Whose orders: "T" troops, "C" cupboards, "G" girls. */
+  transaction_types: string[]
+  organization: Record<'district' | 'cupboard' | 'service_unit' | 'troop', Id[]>
+  user: { girl: Id[] }
+}
+
+export interface OrderListRow {
+  order_id: number
+  date?: string
+  order_number?: string
+  type?: string
+  transfer_type?: string | null
+  /** "T" a transfer, "V" a virtual cookie share, "S" direct ship. */
+  order_type?: string | null
+  tovrin_divider_id?: number | null
+  virtual_booth?: boolean
+  cupboard?: { id?: number } | null
+  troop?: { id?: number } | null
+  to?: string | null
+  from?: string | null
+  /** Packages, whatever its name says. */
+  total_cases?: number
+  status?: string
+  total?: number | null
+  cookies?: OrderCookieLine[] | null
+  actions?: OrderActions | null
+  owing_warning?: boolean
+}
+
 export interface OrderStatusChange {
   ids: Id[]
   status: 'APPROVE' | 'SUBMIT' | 'UNSUBMIT'
@@ -63,6 +96,10 @@ function at(kind: OrderPath, id: Id) {
 
 /** The server calls that all kinds of orders share. */
 export const ordersService = {
+  /** Finds all that the user's role may see. */
+  postOrdersSearch: (data: OrderSearchQuery) => baseRequester.invoke<{ orders?: OrderListRow[] | null } | null>({
+    method: 'POST', url: '/webapi/api/orders/search', data, repeatable: true,
+  }),
   getOrder: <T = StoredOrder>(kind: OrderPath, id: Id) =>
     baseRequester.invoke<T>({ method: 'GET', url: at(kind, id) }),
   postOrder: <T = OrderReply>(kind: OrderPath, data: object) =>

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act } from '@/services/requests/act'
+import { saveAgain } from '@/services/requests/FirstSave'
 import { Reading } from '@/services/requests/Reading'
 import { TimeZone } from '@/services/session/TimeZone'
 import type { Id } from '@/services/vocabulary/id'
@@ -43,8 +44,8 @@ export class ShareSheet<Row extends GirlRow> {
   }
 
   /** Gives the reply, unless it fails. */
-  protected async save(request: () => Promise<OrderReply | null>, done: string, unanswered?: string) {
-    const saved = await act(request, { done, unanswered, open: () => this.troopId })
+  protected async save(request: () => Promise<OrderReply | null>, done: string) {
+    const saved = await act(request, { done, unanswered: saveAgain, open: () => this.troopId })
     if (!saved || saved.isLeft) return
     const reply = saved.answer ?? {}
     this.takeRecord(reply)

@@ -139,7 +139,7 @@ test('a virtual share is saved with its zeros, changed, and deleted without a se
   await fill(`Total for ${nameOf(1001, 1)}`, '6')
   server.practice.failNext('/webapi/api/cookie-shares/virtual', 504)
   await press('Save')
-  await sees('the order may have been saved')
+  await sees('may have been saved')
   await press('Save')
   await sees('Virtual Cookie Share: 4070001')
   await fill('Order notes', 'From the bake sale')

@@ -3,6 +3,7 @@ import type { TroopReservation } from '@/components/booths/boothTypes'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitsForChange } from '@/services/requests/act'
+import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import { Division } from '@/widgets/division/Division'
 import { clearingBody, isTracked, toWire } from '@/widgets/division/shares'
 import { tovrinBoothDividerService, type DividerBody } from './dividerServices'
@@ -19,6 +20,7 @@ export class TovrinBoothDividerController {
   private hasExistingCookies = false
   /** The user has agreed to lose the saved division. */
   private isEditingDivided = false
+  private readonly firstSave = new FirstSave()
 
   constructor(private readonly _service = tovrinBoothDividerService) {}
 
@@ -36,6 +38,7 @@ export class TovrinBoothDividerController {
   }
 
   async onSaveBoothSales(action: 'BACK' | 'DISTRIBUTE') {
+    if (!await this.firstSave.settle(this.findSales, () => { this.hasExistingCookies = true })) return
     const { cookieCounts } = this.division
     const sales = toWire(cookieCounts, cookieCounts.map(product => product.quantity))
     if (!sales.cookies.length) {
@@ -44,14 +47,19 @@ export class TovrinBoothDividerController {
     }
     const body = { id: this.reservationId, girls: [], ...sales }
     const saved = await act(async () => {
-      await (this.hasExistingCookies ? this.put(body) : this._service.postTovrinBoothDivider(body))
+      await (this.hasExistingCookies ? this.put(body) : this.firstSave.send(body, () => this._service.postTovrinBoothDivider(body)))
       this.division.takeSales()
       this.hasExistingCookies = true
       this.isEditingDivided = false
       // The counts that are divided must be those that were saved, so the change lasts until the girls are there.
       if (action === 'DISTRIBUTE') await this.division.chooseGirls()
-    })
+    }, { unanswered: saveAgain })
     if (saved && action === 'BACK') await this.onBackToReservations()
+  }
+
+  async findSales() {
+    const stored = await this._service.getTovrinBoothDivider(this.reservationId)
+    return stored.cookies?.length ? [{ stored }] : []
   }
 
   async onEditBoothSales() {

@@ -1,6 +1,8 @@
 import { state } from '@/app/state'
+import { FirstSave } from '@/services/requests/FirstSave'
 import type { Id } from '@/services/vocabulary/id'
 import { Division } from '@/widgets/division/Division'
+import type { DividerGirlRow } from '@/widgets/division/shares'
 import { tovrinVirtualBoothDividerService } from './dividerServices'
 import { virtualBoothTexts as texts } from './strings'
 
@@ -8,6 +10,9 @@ import { virtualBoothTexts as texts } from './strings'
 export class TovrinVirtualBoothDividerController {
   readonly division = new Division(texts)
   private readonly reservationId = String(state.params.reservationId ?? '')
+  private readonly firstSave = new FirstSave()
+  /** The server holds a division that was saved without an answer. */
+  private isStored = false
 
   constructor(private readonly _service = tovrinVirtualBoothDividerService) {}
 
@@ -17,11 +22,22 @@ export class TovrinVirtualBoothDividerController {
     await this.division.load(() => this._service.getVirtualBoothDistributions(this.reservationId), { troopId })
   }
 
-  onSaveDivider() {
-    const { hasExistingDistribution, troopId } = this.division
+  async onSaveDivider() {
+    if (!await this.firstSave.settle(this.findStored, () => { this.isStored = true })) return
+    await this.division.save(this.send, texts.divided)
+  }
+
+  send(girls: DividerGirlRow[]) {
     const { putTovrinVirtualBoothDivider: put, postTovrinVirtualBoothDivider: post } = this._service
-    const send = hasExistingDistribution ? put : post
-    return this.division.save(girls => send(this.reservationId, { girls, cookies: [], troop_id: troopId }), texts.divided)
+    const { hasExistingDistribution, troopId } = this.division
+    const body = { girls, cookies: [], troop_id: troopId }
+    if (hasExistingDistribution || this.isStored) return put(this.reservationId, body)
+    return this.firstSave.send(body, () => post(this.reservationId, body))
+  }
+
+  async findStored() {
+    const stored = await this._service.getVirtualBoothDistributions(this.reservationId)
+    return stored.girls?.length ? [{ stored }] : []
   }
 
   onBackToMyReservations() {

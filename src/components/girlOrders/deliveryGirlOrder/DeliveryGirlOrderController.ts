@@ -4,21 +4,21 @@ import { FormRecord } from '@/forms/form'
 import { toast, toastIfNotAlready } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
+import { FirstSave, mayBeNew, saveAgain } from '@/services/requests/FirstSave'
 import { readMimic } from '@/services/session/mimic'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { dayAt, showDay, today } from '@/services/tools/days'
+import { holds } from '@/services/tools/holds'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { Id } from '@/services/vocabulary/id'
 import { CookieCounts, type CookieProduct } from '@/widgets/cookieCard/CookieCounts'
 import { loadProducts, withProductsOf } from '@/widgets/cookieCard/products'
-import type { GirlOrder } from '../girlOrder'
+import { getGirlOrdersInformation, type GirlOrder } from '../girlOrder'
 import { firstChoices, isSocialLinkOrder, offeredChoices, questionBeforeSaving } from './choiceRules'
 import { CustomerDetails } from './CustomerDetails'
 import { deliveryGirlOrderService, type GirlOrderBody, type SaveReply } from './deliveryGirlOrderService'
 
 type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'saved' | 'order-complete'
-
-const mayBeSaved = 'No answer has come, and the order may have been saved. Look for it in your orders before you save again.'
 
 const forGood = { replace: true }
 
@@ -45,6 +45,9 @@ export class DeliveryGirlOrderController {
   /** What follows from the save, once the order is stored. */
   saved?: { reply: SaveReply, takesCard: boolean }
   private isLeft = false
+  private readonly firstSave = new FirstSave<GirlOrderBody, GirlOrder>()
+  /** Of a new order that was stored without an answer. */
+  private storedId?: number
 
   constructor(private readonly _service = deliveryGirlOrderService) {}
 
@@ -144,18 +147,29 @@ export class DeliveryGirlOrderController {
   }
 
   async saveOrder() {
+    if (!await this.firstSave.settle(this.findStored, ({ id }) => { this.storedId = id })) return
     const body = this.populateOrderObject()
     const takesCard = this.offered.button === 'Next' && enumHelper.isOrderPaymentMethodCreditCard(body.payment_method_id)
-    const saved = await act(() => (this.loaded ? this._service.putGirlOrder(body) : this._service.postGirlOrder(body)), {
+    const { putGirlOrder, postGirlOrder } = this._service
+    const saved = await act(() => (body.id ? putGirlOrder(body) : this.firstSave.send(body, () => postGirlOrder(body))), {
       done: 'You have successfully saved your order.',
       failed: 'Error could not save your order.',
-      unanswered: this.loaded ? undefined : mayBeSaved,
+      unanswered: saveAgain,
     })
     this.dropQuestion()
     if (!saved || saved.isLeft) return
     this.form.markSubmitted()
     this.saved = { reply: saved.answer ?? {}, takesCard }
     await this.leaveSavedOrder()
+  }
+
+  /** The list tells only the day of an order. For another customer, it is another one. */
+  async findStored({ delivery_contact: sent, cookies }: GirlOrderBody) {
+    const { role } = await sessionService.getMeInfo()
+    const contact = { ...sent, email: this.customer.deliveryContact.email }
+    const orders = await getGirlOrdersInformation(role?.girl_id)
+    return (orders ?? []).filter(order => mayBeNew(order.order_date) && holds(order, { delivery_contact: contact, cookies }))
+      .map(order => ({ stored: order, made: order.order_date, name: `Order ${order.id} for ${this.customer.names}` }))
   }
 
   /** When the next screen can't be loaded, she is told that the order is saved, and may try the move again. */
@@ -168,7 +182,7 @@ export class DeliveryGirlOrderController {
 
   /** The way back skips the form: it would begin a second order. */
   private async orderSavedHandler({ order_number, receipt }: SaveReply, takesCard: boolean) {
-    const id = this.loaded?.id ?? order_number
+    const id = this.loaded?.id ?? this.storedId ?? order_number
     if (takesCard) return state.go('pay-delivery-girl-order', { id, displayCreditCard: true }, forGood)
     if (!receipt) return state.go('manage-order', {}, forGood)
     if (receipt.customer_owes) return state.go('pay-delivery-girl-order', { id, receipt }, forGood)
@@ -181,7 +195,7 @@ export class DeliveryGirlOrderController {
     // Without its card, an order from her link would turn into an ordinary one.
     const unpaidMethod = isSocialLinkOrder(loaded) ? loaded!.payment_method_id : 0
     return {
-      id: loaded?.id ?? null,
+      id: loaded?.id ?? this.storedId ?? null,
       delivery_contact: customer.toSend(),
       amount: cookieCounts.total.price,
       packages: cookieCounts.total.packages,

@@ -251,7 +251,7 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   await fill('Trail Mints', '1')
   server.practice.failNext('/webapi/api/girl-orders', 504)
   await press('Save')
-  await sees('the order may have been saved')
+  await sees('may have been saved')
   const { body } = server.sentBy('POST')[0]!
   expect(body).toMatchObject({
     delivery_contact: { last_name: details.last_name, email: 'her.sister@mail.example' },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CustomerOrder } from '@practice/girlOrders/customerRecords'
+import { loseAnswer } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { today } from '@/services/tools/days'
@@ -96,13 +97,17 @@ test('a customer who is no contact yet becomes one, once', async () => {
   await press('Manage Order')
   await sees('all unsaved changes will be lost')
   await press('Cancel')
+  loseAnswer('/contacts/0')
+  await press('Update Contact List')
+  await sees('may have been saved')
   await press('Update Contact List')
   await sees('Contact Information has been updated.')
   await press('Spanish')
   await press('Update Contact List')
   await eventually(() => expect(order.customer?.details).toEqual({ ...order.deliverTo, language: 'ES' }))
   const paths = server.sentBy('PUT').map(request => request.path.split('/').at(-1))
-  expect(paths).toEqual(['0', String(order.customer!.id)])
+  const id = String(order.customer!.id)
+  expect(paths).toEqual(['0', id, id])
 })
 
 test('the report lists a cancelled order, counts it nowhere, and leaves it as it is', () => {

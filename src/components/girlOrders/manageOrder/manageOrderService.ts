@@ -1,7 +1,7 @@
 import { baseRequester } from '@/services/requests/baseRequester'
 import { path } from '@/services/requests/path'
 import type { Id } from '@/services/vocabulary/id'
-import { getGirlOrderInformation, girlOrderPath, type GirlOrder } from '../girlOrder'
+import { getGirlOrderInformation, getGirlOrdersInformation, girlOrderPath } from '../girlOrder'
 
 /** One total of the season; values are in dollars. */
 export interface GirlOrderKpi {
@@ -21,8 +21,7 @@ export const manageOrderService = {
   getGirlOrdersKPI: (girlId?: number) =>
     baseRequester.invoke<GirlOrderKpi[] | null>({ method: 'GET', url: `${orders}/kpi`, params: { girl_id: girlId } }),
 
-  getGirlOrdersInformation: (girlId?: number) =>
-    baseRequester.invoke<GirlOrder[] | null>({ method: 'GET', url: orders, params: { girl_id: girlId, details: 'full' } }),
+  getGirlOrdersInformation,
 
   patchOrderStatusInformation: (data: { id: Id[], status: string }) =>
     baseRequester.invoke({ method: 'PATCH', url: `${orders}/status`, data }),

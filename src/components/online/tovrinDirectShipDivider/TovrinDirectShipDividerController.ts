@@ -1,7 +1,8 @@
 import { state } from '@/app/state'
+import { FirstSave } from '@/services/requests/FirstSave'
 import type { Id } from '@/services/vocabulary/id'
 import { Division } from '@/widgets/division/Division'
-import { clearingBody } from '@/widgets/division/shares'
+import { clearingBody, type DividerGirlRow } from '@/widgets/division/shares'
 import { directShipTexts as texts } from './strings'
 import { tovrinDirectShipDividerService } from './tovrinDirectShipDividerService'
 
@@ -9,6 +10,7 @@ import { tovrinDirectShipDividerService } from './tovrinDirectShipDividerService
 export class TovrinDirectShipDividerController {
   readonly division = new Division(texts)
   isTotalDistribution = false
+  private readonly firstSave = new FirstSave()
 
   constructor(private readonly _service = tovrinDirectShipDividerService) {}
 
@@ -19,10 +21,19 @@ export class TovrinDirectShipDividerController {
   }
 
   async onSaveDivider() {
-    const { putTovrinDirectShipDivider: put, postTovrinDirectShipDivider: post } = this._service
-    const send = this.isTotalDistribution ? put : post
-    const troop_id = this.division.troopId
-    if (await this.division.save(girls => send({ troop_id, girls, cookies: [] }), texts.divided)) this.isTotalDistribution = true
+    if (!await this.firstSave.settle(this.findStored, () => { this.isTotalDistribution = true })) return
+    if (await this.division.save(this.send, texts.divided)) this.isTotalDistribution = true
+  }
+
+  send(girls: DividerGirlRow[]) {
+    const body = { troop_id: this.division.troopId, girls, cookies: [] }
+    if (this.isTotalDistribution) return this._service.putTovrinDirectShipDivider(body)
+    return this.firstSave.send(body, () => this._service.postTovrinDirectShipDivider(body))
+  }
+
+  async findStored() {
+    const stored = await this._service.getTroopDirectShipOrders()
+    return stored?.is_globally_distributed ? [{ stored }] : []
   }
 
   async onCancelDistribution() {

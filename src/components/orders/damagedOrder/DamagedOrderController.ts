@@ -10,6 +10,7 @@ const flowOf = ({ type }: Party) => `${type}_DAMAGED`
 
 const damaged: OrderKind<Party> = {
   path: 'damaged',
+  type: 'DAMAGED',
   title: 'Damaged Order',
   name: 'Damaged order',
   fields: { id: 'sent', type: 'sent' },

@@ -9,6 +9,7 @@ interface DonationFields extends Party { recipient_id: number | null }
 
 const donation: OrderKind<DonationFields> = {
   path: 'fulfilment',
+  type: 'CS_DONATION',
   title: 'Cookie Share Donation Order',
   name: 'Cookie share donation order',
   fields: { type: 'sent', id: 'sent', recipient_id: 'sent' },

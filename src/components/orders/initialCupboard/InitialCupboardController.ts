@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import { state } from '@/app/state'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { unseenChanges } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
 import { sessionService } from '@/services/session/sessionService'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
@@ -15,6 +14,11 @@ import VelCupboardDeliveryStation from './VelCupboardDeliveryStation.vue'
 
 const initial: OrderKind<Party> = {
   path: 'initial/cupboard',
+  type: 'INITIAL',
+  async findOnly({ id }) {
+    const order = await initialCupboardService.getCupboardOrder(id!)
+    return Number(order.id) ? [{ stored: { id: String(order.id), order } }] : []
+  },
   title: 'Cupboard Initial Order',
   beforeNumber: ': ',
   name: 'Initial order',
@@ -53,7 +57,6 @@ export class InitialCupboardController {
     watch(() => [this.startedCases, this.capacity], () => {
       if (this.capacity && this.startedCases > this.capacity) toast('Exceeded capacity please lower Amount.', 'warning')
     })
-    watch(unseenChanges, this.findStored)
     const opened = await this.order.open(this._session.getMeInfo())
     if (!opened) return
     const { stored, answer: { role } } = opened
@@ -93,16 +96,6 @@ export class InitialCupboardController {
     }
     // What was typed while the answer was on its way must not be loaded over.
     if (!this.order.form.changed) await state.reload()
-  }
-
-  /** A first save that was stored without an answer has made the cupboard's one order, which the next save changes. */
-  async findStored() {
-    const { order } = this
-    if (order.id || !order.fields.id) return
-    const reply = await this._orderOf(order.fields.id).catch(() => null)
-    if (!reply || !Number(reply.id) || order.id) return
-    Object.assign(order, { id: String(reply.id), number: reply.order_number ?? '' })
-    order.processActions(reply.actions)
   }
 
   private async readOrderOf(cupboardId: Party['id']) {

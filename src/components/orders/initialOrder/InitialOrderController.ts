@@ -1,9 +1,10 @@
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { unseenChanges, waitFor } from '@/services/requests/act'
+import { waitFor } from '@/services/requests/act'
+import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import { Reading } from '@/services/requests/Reading'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
@@ -13,7 +14,7 @@ import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
 import { withProductsOf } from '@/widgets/cookieCard/products'
-import { lostNewOrder, noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
+import { noQuantities, OrderChanges } from '@/widgets/orderForm/OrderChanges'
 import { deliveryStationService, type DeliveryStation } from '../appointments/deliveryStationService'
 import { DeliveryBooking } from './delivery/DeliveryBooking'
 import DeliveryStationOverlay from './delivery/DeliveryStationOverlay.vue'
@@ -51,11 +52,11 @@ export class InitialOrderController {
   private troopId: Id = 0
   private orderId = 0
   private saleType = ''
+  private readonly firstSave = new FirstSave<InitialOrder, InitialOrderReply>()
 
   constructor(private _service = initialOrderService, private _session = sessionService) {}
 
   async init() {
-    watch(unseenChanges, this.findStored)
     await this.reading.run(async () => {
       const { role } = await this._session.getMeInfo()
       const troopId = enumHelper.isUserRoleTroop(role?.role) ? role?.troop_id : role && state.params.id as Id | undefined
@@ -89,12 +90,16 @@ export class InitialOrderController {
 
   async onSaveClick() {
     if (!this.sheet?.total.value) return void this.changes.refuse(noQuantities)
+    if (this.firstSave.isOpen) {
+      if (!await this.firstSave.settle(this.findStored, this.takeStored)) return
+      if (this.orderId && !this.actions.saveable) return this.changes.reopen('Your order')
+    }
     const body = this.body()
     let booking: DeliveryBooking | undefined
     const { postOrder, putOrder } = this._service
     const done = body.status === 'SUBMIT' ? 'Order Saved and Submitted Successfully.' : 'Order Saved Successfully.'
     const saved = await this.changes.run(async () => {
-      const answer = await (this.orderId ? putOrder(body) : postOrder(body))
+      const answer = await (this.orderId ? putOrder(body) : this.firstSave.send(body, () => postOrder(body)))
       // What was typed meanwhile is still to be saved.
       if (JSON.stringify(this.body()) === JSON.stringify(body)) this.form.markSubmitted()
       this.orderId = answer.order_id || this.orderId
@@ -104,7 +109,7 @@ export class InitialOrderController {
         await Promise.race([booking.offerStations(), new Promise(resolve => setTimeout(resolve, patience))])
       }
       return answer
-    }, { done, unanswered: this.orderId ? undefined : lostNewOrder })
+    }, { done, unanswered: saveAgain })
     if (!saved || saved.isLeft || !booking) return
     this.lacksStation = !booking.stations.isEmpty
     if (!this.lacksStation) toast('No delivery stations available.')
@@ -164,13 +169,14 @@ export class InitialOrderController {
     else if (orderId) this.lacksStation = await this._service.getDeliveryStations(troopId).then(hasStations, () => true)
   }
 
-  /** A first save that was stored without an answer has made the troop's one order, which the next save changes. */
+  /** A troop has one such order at most. */
   async findStored() {
-    if (!this.sheet || this.orderId) return
-    const reply = await this._service.getInitialOrder(this.troopId).catch(() => null)
-    if (!reply?.order_id || this.orderId) return
+    const reply = await this._service.getInitialOrder(this.troopId)
+    return reply.order_id ? [{ stored: reply }] : []
+  }
+
+  takeStored(reply: InitialOrderReply) {
     Object.assign(this, { reply, orderId: reply.order_id, actions: reply.actions ?? {} })
-    await this.readStation()
   }
 
   private body(): InitialOrder {

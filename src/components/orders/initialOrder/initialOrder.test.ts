@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
 import { sumOf } from '@practice/orders/packageCounts'
-import { holdBack, loseAnswer, outwait, rewriteAnswers } from '@practice/testing/answers'
+import { holdBack, outwait, rewriteAnswers } from '@practice/testing/answers'
 import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -125,19 +125,7 @@ describe('the screen', () => {
     await fill('Troop Order Trail Mints Cases', '4')
     server.practice.failNext('/webapi/api/orders/initial', 504)
     await press('Save')
-    await sees('look in Manage Orders whether the order is there')
-  })
-
-  test('a new order that was stored without an answer is changed by the next save', async () => {
-    server.practice.council.preferences.initial_order_sale_type = 'DIRECT'
-    await server.signInAs('troop')
-    await openScreen('/orders/initial-troop/')
-    await fill('Troop Order Trail Mints Cases', '4')
-    loseAnswer('/orders/initial')
-    await press('Save')
-    await sees('Order Number:')
-    await press('Save')
-    await sees('Order Saved Successfully.')
+    await sees('may have been saved')
   })
 
   test('a product that has left the sale is shown, counted and sent, with the notes', async () => {

@@ -1,40 +1,8 @@
 import { baseRequester } from '@/services/requests/baseRequester'
-import type { OrderActions } from '@/services/session/navigationService'
 import type { Id } from '@/services/vocabulary/id'
-import type { OrderCookieLine } from '@/widgets/orderForm/ordersService'
+import { ordersService, type OrderCookieLine, type OrderListRow, type OrderSearchQuery } from '@/widgets/orderForm/ordersService'
 
-export interface OrderSearchQuery {
-  /** Kinds of orders, "ALL", or one category of the key figures. */
-  types: string[]
-  transfer_types: string[]
-  /** Whose orders: "T" troops, "C" cupboards, "G" girls. */
-  transaction_types: string[]
-  organization: Record<'district' | 'cupboard' | 'service_unit' | 'troop', Id[]>
-  user: { girl: Id[] }
-}
-
-export interface OrderListRow {
-  order_id: number
-  date?: string
-  order_number?: string
-  type?: string
-  transfer_type?: string | null
-  /** "T" a transfer, "V" a virtual cookie share, "S" direct ship. */
-  order_type?: string | null
-  tovrin_divider_id?: number | null
-  virtual_booth?: boolean
-  cupboard?: { id?: number } | null
-  troop?: { id?: number } | null
-  to?: string | null
-  from?: string | null
-  /** Packages, whatever its name says. */
-  total_cases?: number
-  status?: string
-  total?: number | null
-  cookies?: OrderCookieLine[] | null
-  actions?: OrderActions | null
-  owing_warning?: boolean
-}
+export type { OrderListRow, OrderSearchQuery }
 
 export interface OrderTotalsEntry {
   type: string
@@ -60,7 +28,7 @@ const post = <T>(url: string, data: object) => baseRequester.invoke<T>({ method:
 
 export const orderService = {
   getDashboard: () => get<OrderTotalsEntry[] | null>('/webapi/api/orders/dashboard'),
-  postOrdersSearch: (query: OrderSearchQuery) => post<{ orders?: OrderListRow[] | null } | null>('/webapi/api/orders/search', query),
+  postOrdersSearch: ordersService.postOrdersSearch,
   getDSOnlyProductDetails: () => get<ListedProduct[] | null>('/webapi/api/orders/ds-only-orderproduct/'),
   postOrdersSummary: (body: { ids: number[] }) => post<OrderTotalsEntry[] | null>('/webapi/api/orders/summary', body),
   getInitialOrderSummary: () => get<InitialOrderReviewCounts | null>('/webapi/api/orders/summary/initial-order'),

@@ -17,6 +17,7 @@ import { plannedOrderService, type PlannedFields, type PlannedOrder, type Planne
 
 const planned: OrderKind<PlannedFields> = {
   path: 'planned',
+  type: 'PLANNED',
   title: 'Planned Order',
   beforeNumber: ': ',
   name: 'Planned order',

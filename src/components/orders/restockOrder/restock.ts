@@ -4,6 +4,7 @@ import type { Party } from '@/widgets/pickers/CupboardOrTroopController'
 /** A cupboard's order for more cookies during the season. */
 export const restock: OrderKind<Party> = {
   path: 'restock',
+  type: 'RESTOCK',
   title: 'Restock Order',
   name: 'Restock order',
   fields: { type: 'sent', id: 'sent' },

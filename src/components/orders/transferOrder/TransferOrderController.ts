@@ -16,6 +16,7 @@ import { transferOrderService, type TransferFields, type TransferOrigin } from '
 
 const transfer: OrderKind<TransferFields> = {
   path: 'transfer',
+  type: 'TRANSFER',
   title: 'Transfer Order',
   name: 'Transfer order',
   notesLabel: 'Order Notes',

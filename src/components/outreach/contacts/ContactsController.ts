@@ -2,13 +2,14 @@ import { confirm } from '@/platform/dialogs'
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { act, waitFor } from '@/services/requests/act'
+import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import type { RowOption } from '@/widgets/choices/VelGridEllipsis.vue'
 import { contactsService } from '@/widgets/customer/contactsService'
 import { generateContactBody, type CustomerContact } from '@/widgets/customer/customerContact'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { actionColumn, emailColumn, languageColumn, namesAndEmail } from '../contactColumns'
 import { girlOfScreen } from '../girlOfScreen'
-import { generateNewContactBody } from '../newContact'
+import { findContact, generateNewContactBody, type NewContact } from '../newContact'
 import { ContactImport } from './ContactImport'
 
 const nameColumns = [
@@ -32,6 +33,7 @@ export class ContactsController {
   readonly form = new FormRecord()
   /** The contact in the dialog. A new one has no id. */
   edited?: CustomerContact
+  private readonly firstSave = new FirstSave<NewContact, CustomerContact>()
 
   constructor(private readonly _service = contactsService) {}
 
@@ -63,12 +65,18 @@ export class ContactsController {
   async save() {
     if (!this.form.valid) return this.form.invalidate()
     const contact = this.edited!
-    const saved = await act(async () => (contact.id === undefined
-      ? this._service.createGirlContact(generateNewContactBody(contact, await girlOfScreen()))
-      : this._service.editGirlContact(generateContactBody(contact), contact.id)), { about: fullName(contact) })
+    const isNew = contact.id === undefined
+    if (isNew && !await this.firstSave.settle(findContact(contact.email), ({ id }) => { contact.id = id })) return
+    const saved = await act(() => this.send(contact), { about: fullName(contact), unanswered: saveAgain })
     if (!saved) return
     if (!saved.isLeft) this.close()
     await this.grid.reload()
+  }
+
+  private async send(contact: CustomerContact) {
+    if (contact.id !== undefined) return this._service.editGirlContact(generateContactBody(contact), contact.id)
+    const body = generateNewContactBody(contact, await girlOfScreen())
+    return this.firstSave.send(body, () => this._service.createGirlContact(body))
   }
 
   deleteContactSelect(contact: CustomerContact) {

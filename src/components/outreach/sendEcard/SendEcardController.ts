@@ -4,13 +4,14 @@ import { sendEntry } from '@/forms/sendLine'
 import { toast } from '@/platform/messages'
 import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
+import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import { sessionService } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
 import { contactsService } from '@/widgets/customer/contactsService'
-import type { CustomerContact } from '@/widgets/customer/customerContact'
+import { generateContactBody, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { DataGrid } from '@/widgets/grid/DataGrid'
 import { girlOfScreen } from '../girlOfScreen'
-import { generateNewContactBody } from '../newContact'
+import { findContact, generateNewContactBody, type NewContact } from '../newContact'
 import { generateMessage, hasEmptyLine, newMessage, type CookieChoice } from './personalMessage'
 import {
   generateRecipientGrid, languages, mailingsOf, mergeContacts, typeFor, type Recipient, type RecipientChoice,
@@ -37,6 +38,7 @@ export class SendEcardController {
   readonly form = new FormRecord()
   readonly addForm = new FormRecord()
   readonly addGirlContactInfo = newContact()
+  private readonly firstSave = new FirstSave<NewContact, CustomerContact>()
 
   /** All of her contacts, and those that she has chosen. Both lists hold the same records. */
   readonly grids: Record<RecipientChoice, DataGrid<Recipient>> = {
@@ -106,7 +108,12 @@ export class SendEcardController {
     const body = generateNewContactBody(contact, this.girlId)
     // The new row may stand on another page of the list, or out of sight above the form.
     const done = `${fullName(body)} has been added to your list.`
-    const added = await act(() => this._contacts.createGirlContact(body), { done })
+    let stored: CustomerContact | undefined
+    const isKnown = await this.firstSave.settle(findContact(body.email), (found) => { stored = found })
+    const send = () => (stored
+      ? this._contacts.editGirlContact(generateContactBody(contact), stored.id)
+      : this.firstSave.send(body, () => this._contacts.createGirlContact(body)))
+    const added = isKnown && await act(send, { done, unanswered: saveAgain })
     if (added) void this.grids.send_ecard.reload()
     this.addForm.changed ||= !added
     return !!added

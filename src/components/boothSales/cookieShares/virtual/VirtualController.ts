@@ -2,18 +2,17 @@ import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { FirstSave } from '@/services/requests/FirstSave'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
+import { findOrders, type StoredAs } from '@/widgets/orderForm/findOrders'
 import { goToDivider } from '@/widgets/orders/goToDivider'
 import { ShareSheet, toGirlRow, type GirlRow } from '../ShareSheet'
-import { virtualService } from './virtualService'
+import { virtualService, type VirtualBody, type VirtualCookieShareOrder } from './virtualService'
 
 export interface VirtualShareRow extends GirlRow { quantity: number | null }
-
-const maybeSaved = 'No answer has come, so the order may have been saved. '
-  + 'Please look under Manage Orders before you save it again.'
 
 /** An order of donated packages that never pass through the troop's hands. */
 export class VirtualController extends ShareSheet<VirtualShareRow> {
@@ -26,6 +25,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   /** Where the division that made the order stands. */
   divider?: { isVirtual: boolean, reservationId?: number | null }
   private orderId = state.params.orderId as Id | undefined
+  private firstSave = new FirstSave<VirtualBody, StoredAs<VirtualCookieShareOrder>>()
 
   constructor(private readonly _service = virtualService, private readonly _session = sessionService) {
     super()
@@ -48,6 +48,7 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
   async onApplyContact(troopId?: Id) {
     if (!troopId || this.isOpened) return
     this.troopId = troopId
+    this.firstSave = new FirstSave()
     this.notes = ''
     const troop = await this.read(() => this._service.getTroopGirls(troopId))
     if (troop?.girls) this.rows = troop.girls.map(girl => ({ ...toGirlRow(girl), quantity: 0 }))
@@ -59,12 +60,14 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
 
   async onSave() {
     if (!this.quantityTotal) return toast('Please enter quantities to complete your virtual order', 'warning')
-    const { orderId, notes } = this
+    const find = (sent: VirtualBody) => findOrders('COOKIE_SHARE', sent, this._service.getVirtualCookieShare)
+    if (!await this.firstSave.settle(find, ({ id }) => { this.orderId = id })) return
+    const { orderId, notes, firstSave } = this
     const girls = this.rows.map(({ id, quantity }) => ({ id, quantity: quantity ?? 0 }))
     const body = { troop_id: this.troopId!, notes, girls }
     const reply = orderId
       ? await this.save(() => this._service.putVirtualCookieShare(orderId, body), 'Virtual order successfully updated.')
-      : await this.save(() => this._service.postVirtualCookieShare(body), 'Virtual order successfully saved.', maybeSaved)
+      : await this.save(() => firstSave.send(body, () => this._service.postVirtualCookieShare(body)), 'Virtual order successfully saved.')
     if (!reply) return
     this.orderId ||= reply.id
     this.actions = reply.actions
