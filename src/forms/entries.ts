@@ -32,6 +32,12 @@ function note({ target }: Event) {
 }
 for (const type of ['input', 'change']) document.addEventListener(type, note, true)
 
+/** The same for a control that changes without such an event, as by a press on a button. */
+export function noteChoice(control: Element) {
+  const form = control.closest('form')
+  if (form && !control.closest(needsNoGuard)) entered.set(form, markEntry())
+}
+
 document.addEventListener('click', ({ target }) => {
   const button = (target as Element).closest?.<HTMLButtonElement>('button, [type=submit]')
   if (!button) return

@@ -1,6 +1,7 @@
-import { computed, inject, onScopeDispose, reactive, useId, watch, type Ref } from 'vue'
-import { isOlderThan, markEntry } from '@/services/requests/moments'
+import { computed, getCurrentInstance, inject, onScopeDispose, reactive, useId, watch, type Ref } from 'vue'
+import { isAnswer, isOlderThan, markEntry } from '@/services/requests/moments'
 import { afterPress } from './afterPress'
+import { noteChoice } from './entries'
 import { formKey, type FieldRecord } from './form'
 import './walkOnEnter'
 
@@ -22,6 +23,23 @@ export interface FieldProps {
   validateOff?: boolean
   /** Changes of this field are nothing that could be lost. */
   noDirtyCheck?: boolean
+}
+
+/** Gives back what tells the form around a control that there is something to lose. */
+export function useMark() {
+  const form = inject(formKey, undefined)
+  const control = getCurrentInstance()!
+  return () => {
+    if (form) form.changed = true
+    noteChoice(control.proxy!.$el as Element)
+  }
+}
+
+/** For rows, pictures and choices that buttons change: each change marks the form around them, unless it is an answer's. */
+export function useChoice(value: () => unknown) {
+  const mark = useMark()
+  // At once, or the change would seem younger than the save that follows it.
+  watch(value, () => isAnswer() || mark(), { flush: 'sync' })
 }
 
 /**

@@ -1,5 +1,7 @@
 import { state } from '@/app/state'
 import { isSessionLost } from '@/services/requests/http'
+import { Reading } from '@/services/requests/Reading'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { homeService } from './homeService'
 
@@ -19,22 +21,23 @@ const dashboardOf = (role: string) => dashboards[role] ?? 'troop-dashboard.troop
 
 /** The door of the signed-in app: each role has its own first screen. */
 export class HomeController {
-  /** No answer, or a lost file: the user can try again. */
-  isStuck = false
+  readonly reading = new Reading()
 
   constructor(private _home = homeService, private _session = sessionService) {}
 
   async init() {
-    try {
-      await this._home.getDashboard()
-    } catch (failure) {
-      this.isStuck = !isSessionLost(failure)
-      return
-    }
+    await this.reading.run(() => this.enter().catch((failure: unknown) => {
+      // The sign-in screen is opening already.
+      if (!isSessionLost(failure)) throw failure
+    }))
+  }
+
+  private async enter() {
+    await soon(this._home.getDashboard())
     const screen = await this.firstScreen()
     // Who has gone on meanwhile is left alone, also while the other screen is still loading.
     const isHere = state.name === 'home' && window.location.hash.startsWith('#/home')
-    if (screen && isHere) await state.go(screen, {}, { replace: true }).catch(() => { this.isStuck = true })
+    if (screen && isHere) await state.go(screen, {}, { replace: true })
   }
 
   /** Nothing for a user without a current role: the header asks for one. */
@@ -43,7 +46,7 @@ export class HomeController {
       const { role } = await this._session.getMeInfo()
       return role && dashboardOf(role.role)
     } catch (failure) {
-      if (isSessionLost(failure)) return
+      if (isSessionLost(failure)) throw failure
       console.warn('unable to find role to determine dashboard routing. defaulting to volunteer dashboard')
       return 'dashboard'
     }

@@ -37,6 +37,7 @@ export abstract class ProfileEditor {
   }
 
   async onSaveButtonClicked() {
+    const { image } = this.picture
     const saved = await act(() => this.write(), {
       done: 'Your user profile has been updated',
       duration: durationOf(pictureBody(this.picture).image),
@@ -44,7 +45,7 @@ export abstract class ProfileEditor {
     if (!saved) return
     // The next save must neither change the password again nor send the photo once more.
     Object.assign(this.person, { currentPassword: '', password: '', reenterPassword: '' })
-    this.picture.isSaved = true
+    this.picture.isSaved = this.picture.image === image
     this.form.markSubmitted()
   }
 

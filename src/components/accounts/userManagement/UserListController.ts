@@ -40,7 +40,7 @@ export class UserListController {
   constructor(private _applyFilter: () => EntityFilterSelection, private _users = userService) {}
 
   async init() {
-    await soon(this._users.getUserOptions().then(options => options && this.takeRights(options)))
+    await soon(this._users.getUserOptions().then(options => options && this.takeRights(options))).catch(() => {})
     this.grid = this.createGrid()
   }
 

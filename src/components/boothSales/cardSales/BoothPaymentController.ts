@@ -1,6 +1,6 @@
-import { firstMessage } from '@/services/requests/firstMessage'
 import { FailedAnswer } from '@/services/requests/http'
 import { sentences, type ErrorReply } from '@/services/requests/baseRequester'
+import { Reading } from '@/services/requests/Reading'
 import { TimeZone } from '@/services/session/TimeZone'
 import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import type { Charge } from '@/widgets/payment/VelPaymentStep.vue'
@@ -11,9 +11,9 @@ import { joined } from './joined'
 /** A volunteer takes her customers' cards at a booth, one after the other. */
 export class BoothPaymentController extends CardSale {
   start: BoothPaymentInit = {}
-  /** Stands in place of the steps. */
-  landingMessage = 'Please Wait ...'
-  hasFailed = false
+  readonly reading = new Reading()
+  /** Why no cards are taken now. */
+  refusal = ''
   readonly timeZone = new TimeZone()
   stagedBoothId?: string | null
   customerEmail = ''
@@ -24,14 +24,16 @@ export class BoothPaymentController extends CardSale {
   }
 
   async init() {
-    try {
-      this.start = await this._service.initiate() ?? {}
-      this.landingMessage = this.start.reservations?.length === 0 ? 'Sorry, you do not have any reservation today.' : ''
-    } catch (failure) {
-      const refusal = failure instanceof FailedAnswer && failure.status === 400 ? failure.data as ErrorReply | null : null
-      this.landingMessage = sentences(refusal?.errors ?? []) || firstMessage(failure)
-      this.hasFailed = !refusal
-    }
+    const request = this._service.initiate().then(start => start ?? {})
+    const noteRefusal = (failure: unknown) => { this.refusal = refusalIn(failure) }
+    await this.reading.read(request, (start) => { this.start = start }, noteRefusal)
+  }
+
+  /** Stands in place of the steps. */
+  get landingMessage() {
+    if (this.reading.loading) return 'Please Wait ...'
+    if (this.start.reservations?.length === 0) return 'Sorry, you do not have any reservation today.'
+    return this.refusal || this.reading.failure
   }
 
   get booths() {
@@ -71,3 +73,6 @@ export class BoothPaymentController extends CardSale {
     this.cardZipCode = ''
   }
 }
+
+const refusalIn = (failure: unknown) =>
+  (failure instanceof FailedAnswer && failure.status === 400 ? sentences((failure.data as ErrorReply | null)?.errors ?? []) : '')

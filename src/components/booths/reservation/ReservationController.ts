@@ -38,15 +38,13 @@ export class ReservationController {
 
   troopId?: number
   kpis?: TroopBoothKpis
+  readonly counting = new Reading()
   searchText = ''
   summary = toSummary({}, [])
   enableDistribution = true
   private sales: TroopBoothSales = {}
-  private readonly kpisReading = new Reading()
 
   constructor(private readonly _service = reservationService, private readonly _session = sessionService) {}
-
-  get isCounting() { return this.kpisReading.loading }
 
   async init() {
     watch(this.filters, this.filterGrid)
@@ -64,13 +62,14 @@ export class ReservationController {
   }
 
   getAllReservations() {
-    this.readFigures()
+    void this.readFigures()
     return this.grid.reload()
   }
 
-  private readFigures() {
+  readFigures() {
+    if (!this.troopId) return
     const request = () => this._service.getBoothKpis(this.troopId!).then(kpis => kpis ?? {})
-    void this.kpisReading.follow(request, (kpis) => { this.kpis = kpis })
+    return this.counting.follow(request, (kpis) => { this.kpis = kpis })
   }
 
   private async readReservations() {

@@ -4,9 +4,10 @@ import { generalError } from '@/platform/firstStrings'
 import { toast } from '@/platform/messages'
 import { focusScreen } from '@/platform/page'
 import { act, waitFor } from '@/services/requests/act'
+import { Loaded } from '@/services/requests/Loaded'
 import { Reading } from '@/services/requests/Reading'
 import type { Id } from '@/services/vocabulary/id'
-import { isClosed, kpiCards, windowCards, type BoothKpiCard, type BoothWindowCard } from './boothCards'
+import { isClosed, kpiCards, windowCards, type BoothKpiCard } from './boothCards'
 import type { BoothMapLocation } from './mapLocations'
 import { scheduleBoothService } from './scheduleBoothService'
 import { SlotChoice } from './SlotChoice'
@@ -19,10 +20,7 @@ export class ScheduleBoothController {
   location?: BoothMapLocation
   /** There is one while a picker shows. */
   choice?: SlotChoice
-  boothCards: BoothWindowCard[][] = []
-  isLotteryClosed = false
-  /** The cards on top are there, or won't be. */
-  hasCards = false
+  readonly preferences = new Loaded(() => this._service.getBoothPreferences())
   kpis: BoothKpiCard[] = []
   canViewReservation = false
 
@@ -31,12 +29,18 @@ export class ScheduleBoothController {
 
   constructor(private readonly _service = scheduleBoothService) {}
 
-  async init() {
+  init() {
     watch(() => state.name, this.followAddress, { immediate: true })
-    const preferences = await this._service.getBoothPreferences().catch(() => null) ?? {}
-    this.boothCards = windowCards(preferences)
-    this.hasCards = true
-    this.isLotteryClosed = !!preferences.lottery && isClosed(preferences.lottery)
+    void this.preferences.load()
+  }
+
+  get boothCards() {
+    return windowCards(this.preferences.value ?? {})
+  }
+
+  get isLotteryClosed() {
+    const lottery = this.preferences.value?.lottery
+    return !!lottery && isClosed(lottery)
   }
 
   private get isShown() {

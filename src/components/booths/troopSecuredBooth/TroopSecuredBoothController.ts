@@ -5,6 +5,7 @@ import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
+import { soon } from '@/services/requests/soon'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPosition, BoothTimeSlot, TroopSecuredBoothRequest } from '../boothTypes'
@@ -39,16 +40,20 @@ export class TroopSecuredBoothController {
   async init() {
     const answers = Promise.all([
       this.boothId ? this._service.getBoothById(this.boothId) : undefined,
-      this._service.getCouncilPreferences().catch(() => null),
       this._session.getMeInfo().catch(() => undefined),
+      soon(this.readPreferences()),
     ])
     // A saved request that comes back empty has not been read.
-    await this.reading.read(answers.then(all => (all[0] === null ? null : all)), ([request, preferences, me]) => {
-      this.isVirtualBoothEnabled = !!preferences?.is_virtual_booth_enabled
+    await this.reading.read(answers.then(all => (all[0] === null ? null : all)), ([request, me]) => {
       this.isCouncil = !!request && isCouncilUser(me)
       if (request) this.take(request)
       else if (me) this.beginWith(me)
     })
+  }
+
+  private async readPreferences() {
+    const preferences = await this._service.getCouncilPreferences().catch(() => null)
+    this.isVirtualBoothEnabled = !!preferences?.is_virtual_booth_enabled
   }
 
   private beginWith(me: MeInfo) {

@@ -1,10 +1,11 @@
 import { watch } from 'vue'
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
-import { toast, toastIfNotAlready } from '@/platform/messages'
+import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { FirstSave, mayBeNew, saveAgain } from '@/services/requests/FirstSave'
+import { Reading } from '@/services/requests/Reading'
 import { readMimic } from '@/services/session/mimic'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { dayAt, showDay, today } from '@/services/tools/days'
@@ -18,7 +19,7 @@ import { firstChoices, isSocialLinkOrder, offeredChoices, questionBeforeSaving }
 import { CustomerDetails } from './CustomerDetails'
 import { deliveryGirlOrderService, type GirlOrderBody, type SaveReply } from './deliveryGirlOrderService'
 
-type Step = 'loading' | 'failed' | 'landing' | 'customer-details' | 'cookie-selection' | 'saved' | 'order-complete'
+type Step = 'loading' | 'landing' | 'customer-details' | 'cookie-selection' | 'saved' | 'order-complete'
 
 const forGood = { replace: true }
 
@@ -32,6 +33,7 @@ function carryChanges(from: FormRecord, to: FormRecord) {
 export class DeliveryGirlOrderController {
   readonly id = state.params.id as Id | undefined
   readonly previousState = (state.params.previousState ?? (this.id ? 'manage-order' : undefined)) as string | undefined
+  readonly reading = new Reading()
   step: Step = 'loading'
   payment: CouncilPreferences['girlOrderPayment']
   loaded?: GirlOrder
@@ -73,7 +75,7 @@ export class DeliveryGirlOrderController {
       if (isCardGone && this.choices.paymentMethodId === '3') this.choices.paymentMethodId = '1'
     })
     if (state.params.toOrderCompletePage) this.step = 'order-complete'
-    else await this.start().catch(() => this.fail())
+    else await this.reading.run(() => this.start())
   }
 
   private async start() {
@@ -81,7 +83,7 @@ export class DeliveryGirlOrderController {
     const { girlOrderPayment, allowsOnlineMarketing } = await sessionService.getCouncilPreferences()
     this.payment = girlOrderPayment
     if (allowsOnlineMarketing === false) return this.show('landing')
-    if (this.id && !await this.loadGirlOrder(this.id)) return this.fail()
+    if (this.id && !await this.loadGirlOrder(this.id)) return this.reading.fail()
     this.step = toCookieSelection ? 'cookie-selection' : 'customer-details'
   }
 
@@ -94,11 +96,6 @@ export class DeliveryGirlOrderController {
     this.cookieCounts = new CookieCounts(order.cookies ?? [], order.amount)
     this.choices = firstChoices(order)
     return true
-  }
-
-  private fail() {
-    this.step = 'failed'
-    toastIfNotAlready()
   }
 
   private show(step: Step) {

@@ -20,7 +20,7 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
 
 /** One level of a cascade, such as districts, service units, troops. It never holds a choice that it doesn't offer. */
 export class ChoiceList extends LoadedList {
-  private readonly choice = shallowReactive({ chosen: [] as ChoiceValue[], wasAnswered: false })
+  private readonly choice = shallowReactive({ chosen: [] as ChoiceValue[] })
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -29,8 +29,6 @@ export class ChoiceList extends LoadedList {
   }
 
   get chosen() { return this.choice.chosen }
-  /** Whether a request of its own has ever ended, well or not. */
-  get wasAnswered() { return this.choice.wasAnswered }
 
   get step() {
     if (this.loading) return 'loading'
@@ -72,6 +70,6 @@ export class ChoiceList extends LoadedList {
   private hold(entries: Choice[], chosen: ChoiceValue[]) {
     const offered = new Set(entries.map(({ value }) => String(value)))
     this.entries = entries
-    Object.assign(this.choice, { chosen: chosen.filter(value => offered.has(String(value))), wasAnswered: true })
+    this.choice.chosen = chosen.filter(value => offered.has(String(value)))
   }
 }

@@ -3,6 +3,7 @@ import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { saveFile } from '@/platform/saveFile'
 import { act } from '@/services/requests/act'
+import { Loaded } from '@/services/requests/Loaded'
 import { sessionService } from '@/services/session/sessionService'
 import { fromDay, today, type Day } from '@/services/tools/days'
 import { ChoiceList } from '../choices/ChoiceList'
@@ -14,16 +15,18 @@ const { ALERT, COUNCIL_PROCEEDS } = strings.EN
 export class DownloadACHController {
   form = new FormRecord()
   today = today()
-  councilName = ''
+  readonly me = new Loaded(() => sessionService.getMeInfo())
+  readonly preferences = new Loaded(() => sessionService.getCouncilPreferences(), () => {
+    this.councilProceeds ??= this.proceedsItems[0]!.code
+  })
+
   troops: ChoiceList = new ChoiceList(() => service.getTroops(this.districts.chosen, this.serviceUnits.chosen), { eager: true })
   serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(this.districts.chosen), { below: [this.troops], eager: true })
   districts = new ChoiceList(service.getDistricts, { below: [this.serviceUnits] })
   /** By their labels. Ticks in an open box look chosen, but count only after its "OK". */
   openBoxes: Record<string, boolean> = {}
-  proceedsItems = [COUNCIL_PROCEEDS.NET]
   /** Unknown until the council's preferences are there. */
   councilProceeds: string | null = null
-  lacksPreferences = false
   remOrdPer: number | null = null
   balanceCutOffDate: Day | null = null
   sendEmail?: boolean
@@ -32,19 +35,19 @@ export class DownloadACHController {
   isComplete = false
 
   init() {
-    return Promise.all([this.loadCouncilName(), this.loadPreferences(), this.districts.load()])
+    for (const part of [this.me, this.preferences, this.districts]) void part.load()
+  }
+
+  get councilName() {
+    return this.me.value && (this.me.value.role?.council_name || 'N/A')
+  }
+
+  get proceedsItems() {
+    return this.preferences.value?.grossproceeds ? [COUNCIL_PROCEEDS.GROSS, COUNCIL_PROCEEDS.NET] : [COUNCIL_PROCEEDS.NET]
   }
 
   get mayDownload() {
     return !this.districts.busy && this.councilProceeds !== null
-  }
-
-  async loadPreferences() {
-    const preferences = await sessionService.getCouncilPreferences().catch(() => undefined)
-    this.lacksPreferences = !preferences
-    if (!preferences) return
-    if (preferences.grossproceeds) this.proceedsItems = [COUNCIL_PROCEEDS.GROSS, COUNCIL_PROCEEDS.NET]
-    this.councilProceeds = this.proceedsItems[0]!.code
   }
 
   async onClickDownloadACH() {
@@ -56,11 +59,6 @@ export class DownloadACHController {
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null
     this.isComplete = true
-  }
-
-  private async loadCouncilName() {
-    const me = await sessionService.getMeInfo().catch(() => undefined)
-    if (me) this.councilName = me.role?.council_name || 'N/A'
   }
 
   private get warning() {

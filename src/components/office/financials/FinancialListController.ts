@@ -1,3 +1,4 @@
+import { watchEffect } from 'vue'
 import { confirm } from '@/platform/dialogs'
 import { actOnServer, failIfRefused, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
@@ -16,16 +17,19 @@ const asFormResult = (answer: unknown) => (statusOf(answer) ? answer : Boolean(a
 
 export class FinancialListController {
   shownTitle: string = transactionTabs[0].title
-  /** By tab; they are made when the rights are known, or late. */
-  grids?: Record<TransactionTab['id'], DataGrid<Row>>
+  grids!: Record<TransactionTab['id'], DataGrid<Row>>
   private readonly _rights = new ActionBits(() => this._service.getPermission())
+  private _rightsAsked?: Promise<unknown>
 
   constructor(private readonly _service = financialService) {}
 
-  async init() {
-    await soon(this._rights.load())
+  init() {
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
+    this._rightsAsked = soon(this._rights.load())
+    watchEffect(() => {
+      for (const grid of Object.values(this.grids)) grid.show('LockTran', this._rights.allow(PERMISSION_LOCKTRANSACTION))
+    })
   }
 
   get tab() {
@@ -42,11 +46,10 @@ export class FinancialListController {
   }
 
   private gridOf(tab: TransactionTab) {
-    const columns = tab.columns.filter(({ key }) => key !== 'LockTran' || this._rights.allow(PERMISSION_LOCKTRANSACTION))
     const mayChange = (row: Row) => this._rights.allow(tab.right) && !row.LockTran
     const open = (row: Row) => this.openForm(tab, path`/ported/finance/edit?id=${row.FinanceTranID}`)
     return new DataGrid<Row>({
-      ...bvDataGrid.dxGridOptions(() => this._service.getTransactions(tab.id === 'Troop'), columns),
+      ...bvDataGrid.dxGridOptions(() => this.load(tab), tab.columns),
       id: `grid${tab.id}`,
       rowKey: 'FinanceTranID',
       actions: [
@@ -59,20 +62,26 @@ export class FinancialListController {
     })
   }
 
+  /** The icons come with their rows. */
+  private async load({ id }: TransactionTab) {
+    const [rows] = await Promise.all([this._service.getTransactions(id === 'Troop'), this._rightsAsked])
+    return rows
+  }
+
   private async openForm({ id }: TransactionTab, url: string) {
     const setUp = id === 'Troop' ? setUpTroopTransaction : setUpGirlTransaction
     const form = { title: `${id} Transaction`, url, alias: 'transaction', setUp, check: knowsItsTroop }
     const saved = await openServerForm(form, 'large')
     if (!saved) return
     tellFormResult(saved)
-    await this.grids![id].reload()
+    await this.grids[id].reload()
   }
 
   private remove({ id }: TransactionTab, row: Row) {
     const text = `Are you sure you want to delete the Financial Transaction: ${row.TransactionNumber} ?`
     const agrees = () => confirm({ title: 'Delete Message', text })
     const request = () => this._service.deleteTransaction(row.FinanceTranID).then(asFormResult).then(failIfRefused)
-    return actOnServer(() => this.grids![id].deleteRows([row], request), { ...onlyRefusals, agrees })
+    return actOnServer(() => this.grids[id].deleteRows([row], request), { ...onlyRefusals, agrees })
   }
 
   private lock({ FinanceTranID, TransactionNumber }: Row, locks: boolean) {

@@ -4,6 +4,7 @@ import { toastIfNotAlready } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { Reading } from '@/services/requests/Reading'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
 import { OrderFilters, quickQuery } from './filters/OrderFilters'
@@ -42,9 +43,9 @@ export class OrderController {
         this._session.getCouncilPreferences(),
         this._session.getMeInfo(),
         this._session.getCookiesAsArray(),
-        this.readShipOnly(),
+        soon(this.readShipOnly()),
       ])
-      this.products = removeDuplicateCookies([...products, ...shipOnly])
+      this.products = removeDuplicateCookies([...products, ...shipOnly ?? []])
       const dueDate = orderDates?.councilDueDate
       this.initialOrderKbBar = !['Troop', 'Cupboard'].includes(me.role?.role ?? '') && !!dueDate && dayjs().isBefore(dueDate)
       if (!this._scope.active) return

@@ -1,4 +1,5 @@
 import { LoadedList } from '@/services/requests/LoadedList'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { Draft } from '../Draft'
 import { PlanCascade } from './PlanCascade'
@@ -33,7 +34,7 @@ export abstract class TroopItemBaseController {
   async init() {
     this.loadChoices()
     // They decide which fields there are.
-    const beside = Promise.all([this.loadRole(), this.loadPreferences()])
+    const beside = soon(Promise.all([this.loadRole(), this.loadPreferences()]))
     const troop = await this.draft.load(async () => setTroopInfoDefaultValues(await this.read().finally(() => beside)))
     if (!troop) return
     this.prepare(troop)

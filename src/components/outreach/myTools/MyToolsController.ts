@@ -3,17 +3,19 @@ import { copyText } from '@/platform/copyText'
 import { toast } from '@/platform/messages'
 import { openWindowAhead } from '@/platform/page'
 import { act, unseenChanges, waitFor } from '@/services/requests/act'
+import { Reading } from '@/services/requests/Reading'
 import { base64Json } from '@/services/tools/base64Json'
 import type { Id } from '@/services/vocabulary/id'
 import type { GirlLinks } from '../girlLinks'
 import { girlOfScreen } from '../girlOfScreen'
 import { myToolsService } from './myToolsService'
 
-type Step = 'landing-page' | 'failed' | 'video-setup' | 'video-waiting-approval' | 'video-approved'
+type Step = 'landing-page' | 'video-setup' | 'video-waiting-approval' | 'video-approved'
 
 const stepByStatus: Record<string, Step> = { PENDING: 'video-waiting-approval', ACTIVE: 'video-approved' }
 
 export class MyToolsController {
+  readonly reading = new Reading()
   step: Step = 'landing-page'
   videoUrl = ''
   /** She may change it before she copies or prints it. That is never saved. */
@@ -24,15 +26,13 @@ export class MyToolsController {
 
   async init() {
     watch(unseenChanges, this.catchUp)
-    try {
+    await this.reading.run(async () => {
       this.girlId = await girlOfScreen()
       if (!this.girlId) return
       const girl = await this._service.getGirlInformation(this.girlId)
       this.socialUrl = girl?.bisc_direct_url ?? ''
       this.takeVideo(girl)
-    } catch {
-      this.step = 'failed'
-    }
+    })
   }
 
   private takeVideo(girl: GirlLinks | null) {

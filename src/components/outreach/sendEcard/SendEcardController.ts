@@ -5,6 +5,7 @@ import { toast } from '@/platform/messages'
 import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
 import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
+import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import type { Id } from '@/services/vocabulary/id'
 import { contactsService } from '@/widgets/customer/contactsService'
@@ -20,7 +21,7 @@ import { sendEcardService, type EcardSendRequest } from './sendEcardService'
 
 /** The steps that the progress bar counts. */
 export const steps = ['select-contacts', 'delivery-type', 'choose-message', 'review-confirm', 'complete'] as const
-type Step = 'landing-page' | 'failed' | 'cookie-season' | typeof steps[number]
+type Step = 'landing-page' | 'cookie-season' | typeof steps[number]
 
 const mayBeSent = 'No answer has come, and your e-cards may have been sent. '
   + 'Please look at your sent e-cards before you send them again.'
@@ -28,6 +29,7 @@ const mayBeSent = 'No answer has come, and your e-cards may have been sent. '
 const newContact = (): CustomerContact => ({ first_name: '', last_name: '', email: '', language: 'EN' })
 
 export class SendEcardController {
+  readonly reading = new Reading()
   step: Step = 'landing-page'
   girlId?: Id
   hasVideoProfile = false
@@ -66,18 +68,15 @@ export class SendEcardController {
 
   /** She can send without her video and without a favourite cookie, so only the season check holds her up. */
   async init() {
-    await Promise.allSettled([this.checkSeason(), this.loadCookies(), this.loadGirlInformation()])
+    const season = this.reading.run(() => this.checkSeason())
+    await Promise.allSettled([season, this.loadCookies(), this.loadGirlInformation()])
   }
 
   private async checkSeason() {
-    try {
-      this.girlId = await girlOfScreen()
-      const season = await this._service.getInCookieSeason(this.girlId)
-      this.hasVideoProfile = !!season?.has_video_profile_url
-      this.step = season?.in_cookie_season ? 'select-contacts' : 'cookie-season'
-    } catch {
-      this.step = 'failed'
-    }
+    this.girlId = await girlOfScreen()
+    const season = await this._service.getInCookieSeason(this.girlId)
+    this.hasVideoProfile = !!season?.has_video_profile_url
+    this.step = season?.in_cookie_season ? 'select-contacts' : 'cookie-season'
   }
 
   private async loadCookies() {

@@ -87,14 +87,6 @@ export class CreateEditProceedPlanController {
     if (await this.form.save(() => this._service.saveProceedPlan(body, body.id), { done: SAVED })) await this.reopen(body.id)
   }
 
-  async onDeleteRow(index: number) {
-    if (await this.table.onDeleteRow(index)) this.form.changed = true
-  }
-
-  async clearAll() {
-    if (await this.table.clearAll()) this.form.changed = true
-  }
-
   addRecognitionPlan() {
     return addMainPlan(this.proceedPlan, 'edit-proceed-plan')
   }

@@ -63,16 +63,12 @@ export class ProceedTable {
     this.append({ id: 0, low, high: null, proceed: null, cookie_type_id: ALL_COOKIES, cookie_type: 'All Cookies' })
   }
 
-  /** True when the row is gone. */
   async onDeleteRow(index: number) {
     // By its key: two quick presses share one answer, and must not take the next row too.
     const { key } = this.lines[index]!
-    const agreed = await mayDeleteRow(!this.isLevelPlanBasis)
-    if (agreed) this.lines = this.lines.filter(line => line.key !== key)
-    return agreed
+    if (await mayDeleteRow(!this.isLevelPlanBasis)) this.lines = this.lines.filter(line => line.key !== key)
   }
 
-  /** True when the table was cleared. */
   async clearAll() {
     const agreed = await confirm({
       title: 'Are you sure you want to clear all rows?',
@@ -82,7 +78,6 @@ export class ProceedTable {
       mustAnswer: true,
     })
     if (agreed) this.beginAnew()
-    return agreed
   }
 
   async onPlanBasisChanged() {

@@ -97,7 +97,6 @@ export class CreateEditRecognitionPlanController {
     // A second quick press gets the first one's answer.
     if (!saved || table.rows !== rows) return
     table.put(saved, row)
-    this.form.changed = true
   }
 
   async onAddExtras() {
@@ -106,19 +105,16 @@ export class CreateEditRecognitionPlanController {
     const added = await openModal<RecognitionItem[]>(ExtrasDialog, { title: 'Extras', catalogue, extras }, pickerDialog)
     if (!added?.length) return
     table.extras = [...extras, ...added]
-    this.form.changed = true
   }
 
   async onDeleteRecognitionItem(row: RecognitionPlanRow) {
     if (!await mayDeleteRow(!this.table.isByLevel)) return
     this.table.rows = this.table.rows.filter(other => other !== row)
-    this.form.changed = true
   }
 
   async onExtraDelete(item: RecognitionItem) {
     if (!await mayDeleteRow(false)) return
     this.table.extras = this.table.extras.filter(extra => !isSameItem(extra, item))
-    this.form.changed = true
   }
 
   async onSave() {

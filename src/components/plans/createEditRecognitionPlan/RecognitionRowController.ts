@@ -75,7 +75,6 @@ export class RecognitionRowController {
 
   onDelete(group: { items: RecognitionItem[] }, item: RecognitionItem) {
     group.items = group.items.filter(held => !isSameItem(held, item))
-    this.form.changed = true
   }
 
   /** The row, when it is complete. */

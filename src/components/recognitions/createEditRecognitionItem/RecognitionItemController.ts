@@ -48,11 +48,6 @@ export class RecognitionItemController {
     return this.isCouncil && this.draft?.item.is_vel_item === true
   }
 
-  onKindClicked(kind: string | number) {
-    this.form.changed = true
-    this.draft!.switchKind(kind)
-  }
-
   async onSave() {
     const { VALIDATION, CREATE, UPDATE } = this._text.ALERT
     const { id } = this._params

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
+import { soon } from '@/services/requests/soon'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -36,7 +37,7 @@ export class RecognitionOrderController {
 
   /** The page shows when it is whole: what came late would push the girls away from under a finger. */
   async load() {
-    const beside = Promise.all([this.loadHistory(), this.loadDates()])
+    const beside = soon(Promise.all([this.loadHistory(), this.loadDates()]))
     const request = readByIds(this._service.getRecognitionOrder, this.id).then(order => beside.then(() => order))
     await this.reading.read(request, (order) => {
       this.order = order

@@ -1,6 +1,7 @@
 import { confirm, notify } from '@/platform/dialogs'
 import { act, waitFor } from '@/services/requests/act'
 import { doneUnlessRefused, readFormResult } from '@/services/requests/formResult'
+import { soon } from '@/services/requests/soon'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import { openOrderDetails } from '../details/openOrderDetails'
@@ -99,8 +100,12 @@ export class RecognitionOrderListController {
   }
 
   private async load() {
-    const [orders, hasCost] = await Promise.all([this._service.getOrders(), this._service.showCostColumn().catch(() => undefined)])
-    if (hasCost === false) this.grid.remove('orderCost')
+    const [orders] = await Promise.all([this._service.getOrders(), soon(this.checkCostColumn())])
     return orders
+  }
+
+  private async checkCostColumn() {
+    const hasCost = await this._service.showCostColumn().catch(() => undefined)
+    if (hasCost === false) this.grid.remove('orderCost')
   }
 }
