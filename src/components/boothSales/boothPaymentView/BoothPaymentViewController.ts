@@ -40,9 +40,9 @@ const paymentsGrid = (request: () => Promise<BoothPaymentRow[] | null>) => new D
   ],
 })
 
-/** A troop's card payments, and one of its virtual booth's sales in detail. */
 type Request = (id: number) => Promise<SaleChangeResult | null>
 
+/** A troop's card payments, and one of its virtual booth's sales in detail. */
 export class BoothPaymentViewController {
   grid
   /** Shows in place of the list. */
