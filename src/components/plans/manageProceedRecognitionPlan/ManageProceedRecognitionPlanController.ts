@@ -5,6 +5,7 @@ import { showFromTop } from '@/platform/page'
 import { act, waitFor, waitsForChange } from '@/services/requests/act'
 import { Loaded } from '@/services/requests/Loaded'
 import { LoadedList } from '@/services/requests/LoadedList'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -125,7 +126,7 @@ export class ManageProceedRecognitionPlanController {
       try {
         for (const step of steps) await step()
       } finally {
-        await list.load()
+        await soon(list.load())
       }
     }, { done, failed })
   }

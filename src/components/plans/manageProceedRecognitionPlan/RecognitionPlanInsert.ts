@@ -46,7 +46,7 @@ export class RecognitionPlanInsert {
       try {
         if (ids.length) await service.linkUploadedDocument(link)
       } finally {
-        await this.load()
+        void this.load()
       }
     }, { done: ids.length ? UPLOAD.SUCCESS : UPLOAD.SUCCESS_DELETE_FILE, duration: CONFIG.very_long_timeout })
   }

@@ -2,6 +2,9 @@ import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { act } from '@/services/requests/act'
+import { toItems } from '@/services/requests/dataService'
+import { Loaded } from '@/services/requests/Loaded'
+import { LoadedList } from '@/services/requests/LoadedList'
 import { Reading } from '@/services/requests/Reading'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -9,7 +12,6 @@ import { i18n } from '@/services/vocabulary/i18n'
 import { createEditRecognitionItemService } from '@/widgets/recognitionItems/createEditRecognitionItemService'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
 import { isAdministrator } from '../isAdministrator'
-import { optionsOf, type Options } from '../optionsOf'
 import { readByIds } from '../readByIds'
 import { ItemDraft } from './ItemDraft'
 import strings from './strings'
@@ -22,25 +24,46 @@ export class RecognitionItemController {
   /** Of a stored item, there is none until it has been read. */
   draft = this._params.id ? undefined : new ItemDraft()
   readonly reading = new Reading()
-  /** All that the form offers has come, or won't. */
-  hasOptions = false
-  isCouncil = false
-  recognitionItemTypes: Options = []
-  clothingTypes: Options = []
-  patchTypes: Options = []
-  cookieShareTypes: Options = []
+  readonly kinds = new LoadedList(() => this._service.getRecognitionItemTypes())
+  readonly clothing = new LoadedList(() => this._service.getClothingTypes())
+  readonly patches = new LoadedList(() => this._service.getPatchTypes())
+  readonly shareMetrics = new LoadedList(() => this._service.getCookieShareTypes())
+  readonly isAdmin = new Loaded(isAdministrator)
+  readonly preferences = new Loaded(() => this._session.getCouncilPreferences(), () => {
+    if (this.hasShares) void this.shareMetrics.load()
+  })
 
   constructor(private readonly _service = createEditRecognitionItemService, private readonly _session = sessionService) {}
 
-  async init() {
+  init() {
     if (this._params.id) void this.loadRecognitionItem()
-    await Promise.all([
-      isAdministrator().then((isAdmin) => { this.isCouncil = isAdmin === false }),
-      optionsOf(this._service.getRecognitionItemTypes()).then((types) => { this.recognitionItemTypes = types }),
-      optionsOf(this._service.getClothingTypes()).then((types) => { this.clothingTypes = types }),
-      this.loadPatchOptions(),
-    ])
-    this.hasOptions = true
+    for (const part of [this.isAdmin, this.kinds, this.clothing, this.patches, this.preferences]) void part.load()
+  }
+
+  /** All that the form offers. */
+  get choices() {
+    return [this.isAdmin, this.kinds, this.clothing, this.patches, this.shareMetrics, this.preferences]
+  }
+
+  get isCouncil() {
+    return this.isAdmin.value === false
+  }
+
+  private get hasShares() {
+    const { hasVirtual, hasTracked } = this.preferences.value?.cookieShare ?? {}
+    return hasVirtual || hasTracked
+  }
+
+  get patchTypes() {
+    const isOffered = (code: unknown) => this.hasShares || !enumHelper.isRecognitionItemPatchTypeCookieShare(code)
+    return toItems(this.patches.entries).filter(({ code }) => isOffered(code))
+  }
+
+  /** Cookie Share patches count only the kinds of such sales that the council has. */
+  get cookieShareTypes() {
+    const { hasVirtual, hasTracked } = this.preferences.value?.cookieShare ?? {}
+    const isOffered = [hasVirtual && hasTracked, hasVirtual, hasTracked]
+    return toItems(this.shareMetrics.entries).filter(({ code }) => isOffered[Number(code) - 1])
   }
 
   /** Of one of the maker's items a council sets only how it is earned. */
@@ -74,20 +97,5 @@ export class RecognitionItemController {
   private async loadRecognitionItem() {
     const request = readByIds(this._service.getRecognitionItem, this._params.id)
     await this.reading.read(request, (item) => { this.draft = new ItemDraft(item) })
-  }
-
-  /** Cookie Share patches count only the kinds of such sales that the council has. */
-  private async loadPatchOptions() {
-    const preferences = await this._session.getCouncilPreferences().catch(() => undefined)
-    if (!preferences) return
-    const { hasVirtual, hasTracked } = preferences.cookieShare ?? {}
-    const hasShares = hasVirtual || hasTracked
-    const [kinds, metrics] = await Promise.all([
-      optionsOf(this._service.getPatchTypes()),
-      hasShares ? optionsOf(this._service.getCookieShareTypes()) : [],
-    ])
-    const isOffered = [hasVirtual && hasTracked, hasVirtual, hasTracked]
-    this.patchTypes = kinds.filter(({ code }) => hasShares || !enumHelper.isRecognitionItemPatchTypeCookieShare(code))
-    this.cookieShareTypes = metrics.filter(({ code }) => isOffered[Number(code) - 1])
   }
 }

@@ -74,7 +74,9 @@ test('item types that can\'t be read are not just missing', async () => {
   await server.signInAs('council')
   server.practice.failNext('/webapi/api/recognition-items/types')
   await openScreen('/recognition-item')
-  await sees('A list could not be loaded.')
+  await sees('Some of the choices could not be loaded.')
+  await press('Try Again')
+  await sees('Patch')
 })
 
 test.each([['council', true], ['admin', false]])('one of the maker\'s patches is, for %s, read-only: %s', async (user, isReadOnly) => {

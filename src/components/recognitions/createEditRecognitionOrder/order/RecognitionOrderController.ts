@@ -106,7 +106,7 @@ export class RecognitionOrderController {
     const agrees = () => confirm({ ...question, no: this._text.LABEL.CANCEL })
     await act(async () => {
       await this._service.submitOrder({ id: this.order!.id, submitted })
-      await this.load()
+      await soon(this.load())
     }, { agrees, done })
   }
 
