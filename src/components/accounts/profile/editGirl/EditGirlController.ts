@@ -1,11 +1,12 @@
 import { nextTick } from 'vue'
 import { state } from '@/app/state'
 import { dataService } from '@/services/requests/dataService'
+import { LoadedList } from '@/services/requests/LoadedList'
+import { soon } from '@/services/requests/soon'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { Id } from '@/services/vocabulary/id'
 import { pictureBody } from '../picture'
 import { ProfileEditor } from '../ProfileEditor'
-import type { Items } from '../profileService'
 import { editGirlService, type GirlInformation } from './editGirlService'
 
 /** Sizes are compared as text; 0 is none. */
@@ -32,9 +33,12 @@ const toGirl = (record: GirlInformation) => {
 
 export class EditGirlController extends ProfileEditor {
   girl = toGirl({} as GirlInformation)
-  grades: Items = []
-  apparelSizes: Items = []
-  sockSizes: Items = []
+  readonly lists = {
+    grades: new LoadedList(() => this._service.getGirlGradeLevels()),
+    apparelSizes: new LoadedList(() => this._service.getClothesSizes(enumHelper.RECOGNITION_ITEM_CLOTH_TYPE_ID_APPAREL)),
+    sockSizes: new LoadedList(() => this._service.getClothesSizes(enumHelper.RECOGNITION_ITEM_CLOTH_TYPE_ID_SOCKS)),
+  }
+
   private _id = (state.params.girlId ?? '') as number | string
 
   constructor(private _service = editGirlService) {
@@ -49,21 +53,20 @@ export class EditGirlController extends ProfileEditor {
   }
 
   protected async read() {
-    const { RECOGNITION_ITEM_CLOTH_TYPE_ID_APPAREL: apparel, RECOGNITION_ITEM_CLOTH_TYPE_ID_SOCKS: socks } = enumHelper
-    const [record, user, ...lists] = await Promise.all([
-      this._service.getGirlProfile(this._id),
-      this._service.getMe(),
-      this._service.getGirlGradeLevels(),
-      this._service.getClothesSizes(apparel),
-      this._service.getClothesSizes(socks),
-    ])
+    const lists = Object.values(this.lists).map(list => list.load())
+    const beside = soon(Promise.all([this.readRole(), ...lists]))
+    const record = await this._service.getGirlProfile(this._id)
     if (!record) throw new Error('There is no such girl')
-    ;[this.grades, this.apparelSizes, this.sockSizes] = lists
+    await beside
     Object.assign(this.person, { firstName: record.first_name, lastName: record.last_name, username: record.username })
-    this.role = user.role
     this.level = record.girl_level
     this.picture.image = record.image || record.image_url || ''
     this.girl = toGirl(record)
+  }
+
+  private async readRole() {
+    const me = await this._service.getMe().catch(() => undefined)
+    this.role = me?.role
   }
 
   protected write() {

@@ -3,7 +3,7 @@ import { FormRecord } from '@/forms/form'
 import { act, durationOf } from '@/services/requests/act'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { FailedAnswer } from '@/services/requests/http'
-import { latest } from '@/services/requests/latest'
+import { Reading } from '@/services/requests/Reading'
 import { profileService, type Items } from '../profileService'
 import { generatePostBody, toRegistration } from './registration'
 import { registrationService, type Position, type RegistrationInfo } from './registrationService'
@@ -26,12 +26,10 @@ export class RegistrationController {
   sockSizes: Items = []
   form = new FormRecord()
   error = { title: '', message: '', canRetry: false }
+  readonly reading = new Reading()
   private _token = String(state.params.token ?? '')
-  private _getUser
 
-  constructor(private _registration = registrationService, private _profile = profileService) {
-    this._getUser = latest(_registration.getUserFromToken)
-  }
+  constructor(private _registration = registrationService, private _profile = profileService) {}
 
   init() {
     if (this._token) return this.lookUp()
@@ -39,25 +37,27 @@ export class RegistrationController {
   }
 
   destroy() {
-    this._getUser.cancel()
+    this.reading.forget()
   }
 
-  async lookUp() {
+  lookUp() {
     this.view = 'landing'
-    try {
-      const info = await this._getUser(this._token)
-      const view = info?.position && views[info.position]
-      if (!view) return this.refuse()
-      this.info = info
-      this.registration = toRegistration(info)
-      this.view = view
-      if (view === 'girl') this.loadSizes()
-    } catch (failure) {
+    const request = this._registration.getUserFromToken(this._token).then(info => info ?? {})
+    return this.reading.read(request, this.begin, (failure) => {
       const status = failure instanceof FailedAnswer ? failure.status : 0
       // Who has registered already can sign in.
-      if (status === 302) return state.go('login', {}, { replace: true })
-      this.refuse(status === 0 || status >= 500)
-    }
+      if (status === 302) void state.go('login', {}, { replace: true })
+      else this.refuse(status === 0 || status >= 500)
+    })
+  }
+
+  private begin(info: RegistrationInfo) {
+    const view = info.position && views[info.position]
+    if (!view) return this.refuse()
+    this.info = info
+    this.registration = toRegistration(info)
+    this.view = view
+    if (view === 'girl') this.loadSizes()
   }
 
   async submit() {
