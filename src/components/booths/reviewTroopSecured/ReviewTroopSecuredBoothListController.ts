@@ -1,5 +1,7 @@
 import { state } from '@/app/state'
 import { confirm, notify, openModal } from '@/platform/dialogs'
+import { Loaded } from '@/services/requests/Loaded'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { toMinutes } from '@/services/tools/minutes'
 import { i18n } from '@/services/vocabulary/i18n'
@@ -36,28 +38,32 @@ const getMessage = (message: string, { time, troop, date, store_name, address }:
 
 export class ReviewTroopSecuredBoothListController {
   readonly texts = i18n.getResource(strings)
-  /** There is none until the user's role is known, on which the icons depend. */
+  /** There is none until the user's role is known, on which the icons depend, or is late. */
   grid?: DataGrid<Row>
+  private readonly me = new Loaded(() => this._session.getMeInfo())
 
   constructor(private readonly _service = reviewTroopSecuredBoothService, private readonly _session = sessionService) {}
 
   async init() {
-    const me = await this._session.getMeInfo().catch(() => undefined)
+    await soon(this.me.load())
+    const mayChange = () => isCouncilUser(this.me.value)
     const shown = ({ is_approved }: Row) => is_approved == null
     const decisions: GridAction<Row>[] = [
       { icon: 'check', label: 'Approve', shown, run: this.approveBoothButtonClick },
       { icon: 'ban', label: 'Deny', shown, run: this.denyBoothButtonClick },
     ]
     const changes: GridAction<Row>[] = [
-      { icon: 'hourglass', label: 'Change Time', run: this.editBoothTimeButtonClick },
-      { icon: 'pen', label: 'Edit Booth', run: this.editBoothButtonClick },
-      { icon: 'trash', label: 'Delete', run: this.deleteBoothTimeButtonClick },
+      { icon: 'hourglass', label: 'Change Time', shown: mayChange, run: this.editBoothTimeButtonClick },
+      { icon: 'pen', label: 'Edit Booth', shown: mayChange, run: this.editBoothButtonClick },
+      { icon: 'trash', label: 'Delete', shown: mayChange, run: this.deleteBoothTimeButtonClick },
     ]
-    const details: GridAction<Row> = { icon: 'circle-info', label: 'Booth Details', run: this.editBoothButtonClick }
+    const details: GridAction<Row> = {
+      icon: 'circle-info', label: 'Booth Details', shown: () => !mayChange(), run: this.editBoothButtonClick,
+    }
     this.grid = new DataGrid<Row>({
       ...bvDataGrid.dxGridOptions(this._service.listAddress(), columns),
       rowKey: 'id',
-      actions: [...decisions, ...(isCouncilUser(me) ? changes : [details])],
+      actions: [...decisions, ...changes, details],
     })
   }
 

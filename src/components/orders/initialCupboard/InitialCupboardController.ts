@@ -3,6 +3,7 @@ import { state } from '@/app/state'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { latest } from '@/services/requests/latest'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
@@ -116,7 +117,7 @@ export class InitialCupboardController {
     const { delivery_station_id: stationId, actions } = reply
     if (id) {
       this.loadpage = true
-      if (stationId) this.station = await this._stationOf(stationId).catch(() => null)
+      if (stationId) await soon(this.readStation(stationId))
     } else if (actions?.season === 'ACTIVE') {
       if (stationId) this.station = await this._stationOf(stationId)
       this.loadpage = !!this.station?.address?.city
@@ -124,6 +125,10 @@ export class InitialCupboardController {
     } else {
       this.velPanelMsg = 'Cupboard initial orders can\'t be placed at this time.'
     }
+  }
+
+  private async readStation(id: number) {
+    this.station = await this._stationOf(id).catch(() => null)
   }
 
   private sumOfCases(count: (cases: number) => number) {

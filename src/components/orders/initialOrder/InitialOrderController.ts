@@ -6,6 +6,7 @@ import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { FirstSave, saveAgain } from '@/services/requests/FirstSave'
 import { Reading } from '@/services/requests/Reading'
+import { soon } from '@/services/requests/soon'
 import type { OrderActions } from '@/services/session/navigationService'
 import { sessionService, type CouncilPreferences } from '@/services/session/sessionService'
 import { TimeZone } from '@/services/session/TimeZone'
@@ -159,7 +160,7 @@ export class InitialOrderController {
     this.viewBy = isDirectSale ? 'cookies' : 'girl'
     this.sheet = new OrderSheet(products, stored ?? {}, unit, isDirectSale)
 
-    await this.readStation()
+    await soon(this.readStation())
   }
 
   private async readStation() {

@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { openModal } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { LoadedList } from '@/services/requests/LoadedList'
+import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { labelOf } from '../choices'
@@ -157,7 +158,10 @@ export class CreateEditRecognitionPlanController {
     this.proceedPlan = proceedPlan
     this.plan.is_default ||= isMandatory
     this.locked.isDefault ||= isMandatory || !proceedPlan.is_default
-    if (!this.isOptOut) return
+    if (this.isOptOut) await soon(this.checkEarlyPermission())
+  }
+
+  private async checkEarlyPermission() {
     const preferences = await this._session.getCouncilPreferences().catch(() => undefined)
     this.offersEarlyPermission = Boolean(preferences?.allowsEarlyRecognitionPlan)
   }

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { state } from '@/app/state'
 import { act } from '@/services/requests/act'
+import { soon } from '@/services/requests/soon'
 import { i18n } from '@/services/vocabulary/i18n'
 import { bvDataGrid, type GridAction, type GridColumn } from '@/widgets/grid/bvDataGrid'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -48,10 +49,13 @@ export class ManageRecognitionItemController {
 
   /** With the user, who decides about columns and buttons. */
   private async load() {
-    const [items, isAdmin] = await Promise.all([this._service.getRecognitionItems(), isAdministrator()])
-    this.user.isAdmin = isAdmin
-    if (isAdmin) this.grid.show('is_vel_item', false)
+    const [items] = await Promise.all([this._service.getRecognitionItems(), soon(this.readUser())])
     return items
+  }
+
+  private async readUser() {
+    this.user.isAdmin = await isAdministrator()
+    if (this.user.isAdmin) this.grid.show('is_vel_item', false)
   }
 
   private async setActive(item: Item, isActive: boolean) {

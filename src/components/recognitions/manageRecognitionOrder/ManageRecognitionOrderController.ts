@@ -2,6 +2,7 @@ import { state } from '@/app/state'
 import { confirm, type Question } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { act, waitFor } from '@/services/requests/act'
+import { soon } from '@/services/requests/soon'
 import { sessionService, type MeInfo } from '@/services/session/sessionService'
 import { showDay, today } from '@/services/tools/days'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -82,10 +83,14 @@ export class ManageRecognitionOrderController {
 
   /** With the user, who decides about columns and buttons. */
   private async load() {
-    const [orders, me] = await Promise.all([this._service.getRecognitionOrders(), this._session.getMeInfo().catch(() => undefined)])
-    this.me = me
-    if (me) this.grid.show('total_cost', enumHelper.isCouncilUser(me.role?.council_id, me.role?.role))
+    const [orders] = await Promise.all([this._service.getRecognitionOrders(), soon(this.readUser())])
     return orders
+  }
+
+  private async readUser() {
+    this.me = await this._session.getMeInfo().catch(() => undefined)
+    const { role } = this.me ?? {}
+    if (role) this.grid.show('total_cost', enumHelper.isCouncilUser(role.council_id, role.role))
   }
 
   private remove(order: Order) {
