@@ -94,6 +94,13 @@ const records: { name: string, by: string, at: () => string, sentTo: string, ent
     sentTo: 'cookie-shares/virtual',
     enter: () => [`Total for ${girl()} = 6`],
   },
+  {
+    name: 'tracked cookie share',
+    by: 'troop',
+    at: () => '/orders/tracked',
+    sentTo: 'cookie-shares/tracked',
+    enter: () => [`Other for ${girl()} = 5`],
+  },
   { name: 'contact', by: 'girl', at: () => '/contacts', sentTo: '/contacts', enter: () => ['Add Contact', ...customer] },
   { name: 'contact for an e-card', by: 'girl', at: () => '/send-ecard', sentTo: '/contacts', enter: () => customer, save: 'Add Contact' },
   {

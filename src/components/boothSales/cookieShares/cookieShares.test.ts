@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { girlName } from '@practice/council/names'
-import { loseAnswer, rewriteAnswers } from '@practice/testing/answers'
+import { rewriteAnswers } from '@practice/testing/answers'
 import { asksAtUnload, fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
@@ -32,17 +32,6 @@ test('a recipient whose answer was lost shows in the list, so that it is not add
   await press('Add')
   await sees('may have been saved')
   await sees('Fire Hall')
-})
-
-test('a tracked share that was stored without an answer is changed by the next save', async () => {
-  await server.signInAs('troop')
-  await openScreen('/orders/tracked')
-  await fill(`Other for ${nameOf(1001)}`, '5')
-  loseAnswer('cookie-shares/tracked')
-  await press('Save')
-  await sees('Tracked Cookie Share: T')
-  await press('Save')
-  await sees('Tracked order successfully updated.')
 })
 
 test('a tracked share is posted, then put by its troop; recipients are added, given to all and deleted', async () => {

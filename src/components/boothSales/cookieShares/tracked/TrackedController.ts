@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { toast } from '@/platform/messages'
 import { act, unseenChanges } from '@/services/requests/act'
+import { FirstSave } from '@/services/requests/FirstSave'
 import { Deletions, idOf } from '@/services/requests/Deletions'
 import type { Id } from '@/services/vocabulary/id'
 import { ShareSheet, toGirlRow } from '../ShareSheet'
@@ -26,6 +27,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   kpi?: TrackedKpi
   managesRecipients = false
   private isStored = false
+  private firstSave = new FirstSave()
   private readonly deletions = new Deletions(() => this.readRecipients())
 
   constructor(private readonly _service = trackedService) {
@@ -33,7 +35,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   }
 
   init() {
-    watch(unseenChanges, () => Promise.all([this.readRecipients(), this.catchUp()]))
+    watch(unseenChanges, this.readRecipients)
   }
 
   get title() {
@@ -52,6 +54,7 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   async onApplyContact(troopId?: Id) {
     if (!troopId) return
     this.troopId = troopId
+    this.firstSave = new FirstSave()
     const answers = await this.read(async () => {
       const record = await this._service.getTrackedCookieShare(troopId) ?? {}
       const recipients = record.girls?.length ? await this._service.getTrackedCookieShareRecipients(troopId) : []
@@ -68,24 +71,22 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
     this.kpi = calculateKpi(this.rows, this.recipients)
   }
 
-  /** A share that was stored without an answer is changed by the next save. Its girls stay as they were entered. */
-  private async catchUp() {
-    const { troopId } = this
-    const record = troopId && this.rows.length && await this._service.getTrackedCookieShare(troopId).catch(() => null)
-    if (!record || !record.id || troopId !== this.troopId) return
-    this.takeRecord(record)
-    this.isStored = true
-    this.kpi = calculateKpi((record.girls ?? []).map(toRow), this.recipients)
+  /** A troop has one share at most. */
+  async findStored() {
+    const record = await this._service.getTrackedCookieShare(this.troopId!)
+    return record?.id ? [{ stored: record }] : []
   }
 
   async onSave() {
+    const { firstSave } = this
+    if (!await firstSave.settle(this.findStored, () => { this.isStored = true })) return
     const troop_id = this.troopId!
     const girls = this.rows.map(row => ({ id: row.id, program_id: row.recipient, quantity: quantityOf(row) }))
     const body = { troop_id, girls }
     const kpi = calculateKpi(this.rows, this.recipients)
     const reply = this.isStored
       ? await this.save(() => this._service.putTrackedCookieShare(body, troop_id), 'Tracked order successfully updated.')
-      : await this.save(() => this._service.postTrackedCookieShare(body), 'Tracked order successfully saved.')
+      : await this.save(() => firstSave.send(body, () => this._service.postTrackedCookieShare(body)), 'Tracked order successfully saved.')
     if (!reply) return
     this.isStored = true
     this.kpi = kpi
