@@ -24,7 +24,7 @@ journey('moves cookies from the troop to a girl, prints the receipt and finds th
 
   await page.route('**/orders/transfer', route => route.abort('connectionreset'), { times: 1 })
   await press('Save')
-  await sees('The connection was lost.')
+  await sees('Please save again')
   expect(await mints.inputValue()).toBe('12')
   await page.getByRole('button', { name: 'Save' }).dblclick()
   await sees('Transfer order 4070001 successfully saved.')
