@@ -36,7 +36,7 @@ journey('Back waits for a change, and after the time-out its result is told on t
   expect([page.url(), await page.getByText('leave this page').count()]).toEqual([address, 0])
 
   await page.clock.fastForward(30_000)
-  await sees('Connection timed out.')
+  await sees('Your last change has had no answer yet')
   await press('One more Trail Mints Regular')
   await press('Save')
   await sees('Still waiting for your last change')
@@ -61,11 +61,14 @@ deskJourney('a transaction that is saved again after the time-out is booked once
   await beginTransaction(user, '40006', 'Deposit', '100')
   const line = await holdChanges(user, /ported\/finance\//i)
 
-  for (const attempt of [() => press('Save'), () => page.getByLabel('Amount *').press('7'), () => press('Save')]) {
+  await press('Save')
+  await sees('Loading...')
+  await page.clock.fastForward(30_000)
+  await sees('Your last change has had no answer yet')
+  for (const attempt of [() => page.getByLabel('Amount *').press('7'), () => press('Save')]) {
+    await page.clock.fastForward(10_000)
     await attempt()
-    await page.locator('.velToast[data-type=wait]').waitFor()
-    await page.clock.fastForward(30_000)
-    await sees('Connection timed out.')
+    await sees('Still waiting for your last change')
   }
   expect(await page.getByLabel('Amount *').inputValue()).not.toContain('7')
   line.release()
