@@ -69,6 +69,20 @@ journey('a double tap ticks a box and clears it, but skips no review', async (ap
   await sees('Congratulations!')
 })
 
+journey('a field that comes under a quick finger takes what is typed', async ({ page, signIn, open, fill }) => {
+  await signIn('girl')
+  await open('/delivery-girl-order')
+  await fill('Last Name', 'Hayes')
+  const street = page.getByLabel('Home Address')
+  const header = button(page, 'Optional Information')
+  await doubleTap(header, async () => {
+    const { y } = (await header.boundingBox())!
+    await street.evaluate((field, y) => window.scrollBy(0, field.getBoundingClientRect().top - y), y)
+  })
+  await page.keyboard.type('5 New Road')
+  expect(await street.inputValue()).toBe('5 New Road')
+})
+
 journey('plus and minus count every tap', async ({ page, signIn, open }) => {
   await signIn('troop')
   await open('/orders/damaged/')

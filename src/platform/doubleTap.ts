@@ -48,6 +48,9 @@ export function guardDoubleTaps() {
     // What a dropped press would have hit is still new to a third one.
     const pressed = isDropping ? last!.pressed : pressedAt(event)
     last = { x: event.clientX, y: event.clientY, time: event.timeStamp, pressed }
+    // Where a field has come under a quick finger, Chromium sees a double click, and would type nothing into it.
+    const target = event.target as HTMLElement
+    if (event.detail > 1 && target.matches(textFields)) target.focus()
   })
   for (const type of ['mousedown', 'mouseup', 'click', 'dblclick'] as const) listen(type, dropIfUnmeant)
   // The event calendar doesn't wait for the click.
