@@ -28,8 +28,8 @@ export class PlanCascade {
 
   /** The troop's plans may still change by themselves. */
   get isWaiting() {
-    const { proceed, main, troop, early } = this.readings
-    return [proceed, main, troop, early].some(reading => reading.loading)
+    const { main, troop, early } = this.readings
+    return [main, troop, early].some(reading => reading.loading)
   }
 
   get failed() {
