@@ -2,7 +2,7 @@ import { state } from '@/app/state'
 import { toast } from '@/platform/messages'
 import { openOutside } from '@/platform/outside'
 import { showFromTop } from '@/platform/page'
-import { act, waitFor, waitsForChange } from '@/services/requests/act'
+import { act, waitFor, type ActOptions } from '@/services/requests/act'
 import { Loaded } from '@/services/requests/Loaded'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { soon } from '@/services/requests/soon'
@@ -10,8 +10,9 @@ import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { i18n } from '@/services/vocabulary/i18n'
 import { forgetEditorParams } from '../planForm/editorParams'
+import type { Agrees, Hide } from '../planGrids/gridQuestions'
 import { addMainPlan, PROCEED_MAIN_TAB } from '../planNavigation'
-import type { ProceedPlan } from '../proceedPlan'
+import { mainPlansOf, type ProceedPlan } from '../proceedPlan'
 import type { RecognitionPlan } from '../recognitionPlan'
 import { manageProceedRecognitionPlanService } from './manageProceedRecognitionPlanService'
 import * as changes from './planChanges'
@@ -20,7 +21,7 @@ import { RecognitionPlanInsert } from './RecognitionPlanInsert'
 import strings from './strings'
 
 const { RECOGNITION_PLAN_TYPE_EARLY: EARLY, RECOGNITION_PLAN_TYPE_TROOP: TROOP } = enumHelper
-const { CREATE } = i18n.getResource(strings).ALERT
+const { ACTIVATE, CREATE, DEACTIVATE, DELETE } = i18n.getResource(strings).ALERT
 
 export class ManageProceedRecognitionPlanController {
   readonly proceedMainPlans = new LoadedList(() => this._service.getProceedPlans())
@@ -90,44 +91,47 @@ export class ManageProceedRecognitionPlanController {
 
   // --- Changes
 
-  /** The box shows the new state already. It goes back: what the server holds comes with the reloaded list. */
-  async onToggleActiveProceed(plan: ProceedPlan, active: boolean) {
-    await this.change(this.proceedMainPlans, () => (active
-      ? changes.activateProceedPlan(plan)
-      : changes.deactivateProceedPlan(plan, this.proceedMainPlans.entries)))
-    plan.is_active = !active
+  onToggleActiveProceed(plan: ProceedPlan, active: boolean, agrees: Agrees) {
+    const list = this.proceedMainPlans
+    const { SUCCESS: done, ERROR: failed } = active ? ACTIVATE : DEACTIVATE
+    const prepare = () => (active ? changes.activateProceedPlan(plan) : changes.deactivateProceedPlan(plan, list.entries))
+    return this.change(list, prepare, { agrees, done, failed })
   }
 
-  onDeleteProceed(plan: ProceedPlan) {
-    return this.change(this.proceedMainPlans, () => changes.deleteProceedPlan(plan, this.proceedMainPlans.entries))
+  onDeleteProceed(plan: ProceedPlan, agrees: Agrees) {
+    const list = this.proceedMainPlans
+    const prepare = () => changes.deleteProceedPlan(plan, list.entries)
+    return this.change(list, prepare, { agrees, done: DELETE.SUCCESS }, send => list.deleteEntry(plan.id, send))
   }
 
-  onToggleActiveRecognition(plan: RecognitionPlan, active: boolean, under?: ProceedPlan) {
-    return this.change(this.listOf(under), () => changes.switchRecognitionPlan(plan, active, under))
+  onToggleActiveRecognition(plan: RecognitionPlan, active: boolean, agrees: Agrees) {
+    const { under, list } = this.placeOf(plan)
+    const { RECOGNITION_SUCCESS: done, RECOGNITION_ERROR: failed } = active ? ACTIVATE : DEACTIVATE
+    return this.change(list, () => changes.switchRecognitionPlan(plan, active, under), { agrees, done, failed })
   }
 
-  onDeleteRecognition(plan: RecognitionPlan, under?: ProceedPlan) {
-    return this.change(this.listOf(under), () => changes.deleteRecognitionPlan(plan, under))
+  onDeleteRecognition(plan: RecognitionPlan, agrees: Agrees, hide: Hide) {
+    const { under, list } = this.placeOf(plan)
+    const texts = { done: under && DELETE.RECOGNITION_SUCCESS, failed: DELETE.RECOGNITION_ERROR }
+    return this.change(list, () => changes.deleteRecognitionPlan(plan, under), { agrees, ...texts }, hide)
   }
 
-  private listOf(proceedPlan?: ProceedPlan) {
-    return proceedPlan ? this.proceedMainPlans : this.troopEarlyPlans
+  /** A main plan stands under its proceed plan. */
+  private placeOf({ id }: RecognitionPlan) {
+    const under = this.proceedMainPlans.entries.find(plan => mainPlansOf(plan).some(main => main.id === id))
+    return { under, list: under ? this.proceedMainPlans : this.troopEarlyPlans }
   }
 
-  private async change(list: LoadedList<unknown>, prepare: () => changes.Decision) {
-    if (waitsForChange()) return
-    const chain = await prepare()
-    if (chain) await this.send(chain, list)
-  }
-
-  /** Also a chain that breaks off may have changed something, so the list is always read again. */
-  private send({ steps, done, failed }: changes.Chain, list: LoadedList<unknown>) {
-    return act(async () => {
+  private change(list: LoadedList<unknown>, prepare: () => Promise<changes.Steps>, options: ActOptions, hide: Hide = send => send()) {
+    let steps: changes.Steps
+    const agrees = async () => await options.agrees!() && !!(steps = await prepare())
+    return act(() => hide(async () => {
       try {
-        for (const step of steps) await step()
+        for (const step of steps!) await step()
       } finally {
+        // Also a chain that breaks off may have changed something.
         await soon(list.load())
       }
-    }, { done, failed })
+    }), { ...options, agrees })
   }
 }

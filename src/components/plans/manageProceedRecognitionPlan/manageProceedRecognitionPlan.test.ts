@@ -59,14 +59,37 @@ test('the default plan is switched off only after another one and its main plan 
   expect(await isTicked('Classic Proceeds')).toBe(false)
 })
 
-test('a double click on an active plan\'s box only asks', async () => {
+test.each([
+  ['proceed plan', 'Everybody Sells', '.velProceedPlanGrid', 'PUT proceedplan/togglestate/64'],
+  ['main plan', 'Camp Rewards', undefined, 'PUT recognitionplan/togglestate/72'],
+])('a %s that is switched off and pressed again before its list has come stays off', async (_kind, name, selector, request) => {
   await openScreen('/manage-plans')
-  const box = (await panel('Everybody Sells')).querySelector('input')!
+  const box = (await rowWith(name, selector)).querySelector('input')!
+  const answer = holdBack('/plans')
   box.click()
   box.click()
-  await press('Cancel')
-  await eventually(() => expect(box.checked).toBe(true))
-  expect(changes()).toEqual([])
+  await press('Deactivate')
+  await eventually(() => expect(box.checked).toBe(false))
+  box.click()
+  await sees('Still waiting for your last change...')
+  answer()
+  await sees('Successfully deactivated')
+  expect([box.checked, changes()]).toEqual([false, [request]])
+})
+
+test('a plan whose main plan is being switched on waits for that', async () => {
+  const { proceedPlans, recognitionPlans } = server.practice.council
+  proceedPlans.get(63)!.active = recognitionPlans.get(74)!.active = false
+  await openScreen('/manage-plans')
+  const answer = holdBack('togglestate')
+  await press('Active', await rowWith('Rewards by Level', '.gridRow'))
+  ;(await panel('Proceeds by Level')).querySelector('input')!.click()
+  await sees('Still waiting for your last change...')
+  answer()
+  await sees('Successfully activated Recognition plan.')
+  await press('Active', await panel('Proceeds by Level'))
+  await sees('Successfully activated proceed plan.')
+  expect(changes()).toEqual(['PUT recognitionplan/togglestate/74', 'PUT proceedplan/togglestate/63'])
 })
 
 test('a chain ends at its failed link, says so, and shows what the server holds', async () => {

@@ -14,68 +14,61 @@ type Step = () => Promise<unknown>
 
 /**
  * The requests of one change, each sent once the one before it has succeeded. The functions below ask the user what
- * the rules need and give the chain; they give nothing when the change is refused or cancelled.
+ * the rules need; they give nothing when the change is refused or cancelled.
  */
-export interface Chain {
-  steps: Step[]
-  done?: string
-  /** Else the general text. */
-  failed?: string
-}
+export type Steps = Step[] | void
 
-export type Decision = Promise<Chain | void>
-
-const { ACTIVATE, DEACTIVATE, DELETE } = i18n.getResource(strings).ALERT
+const { DELETE } = i18n.getResource(strings).ALERT
 
 export function editProceedPlan({ id }: ProceedPlan) {
   forgetEditorParams('proceedPlanPage')
   return state.go('edit-proceed-plan', { id })
 }
 
-export async function activateProceedPlan(plan: ProceedPlan): Decision {
-  const steps: Step[] = [() => service.toggleProceedPlanActive(plan.id)]
+export async function activateProceedPlan(plan: ProceedPlan): Promise<Steps> {
+  const steps: Step[] = [switching(plan, service.toggleProceedPlanActive)]
   const lack = lackOf(plan)
   if (lack === 'rows') return await planDialogs.offerRows() ? editProceedPlan(plan) : undefined
   if (lack === 'mainPlan') return await planDialogs.offerMainPlan() ? addMainPlan(plan, 'manage-plans') : undefined
   if (lack === 'activeMainPlan') {
-    const main = await planDialogs.chooseActiveMainPlan(mainPlansOf(plan))
+    const choice = await planDialogs.chooseActiveMainPlan(mainPlansOf(plan))
+    const main = mainPlansOf(plan).find(({ id }) => id === choice?.id)
     if (!main) return
-    steps.push(() => service.toggleRecognitionPlanActive(main.id))
+    steps.push(switching(main, service.toggleRecognitionPlanActive))
   }
-  return { steps, done: ACTIVATE.SUCCESS, failed: ACTIVATE.ERROR }
+  return steps
 }
 
-export async function deactivateProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Decision {
+export async function deactivateProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Promise<Steps> {
   const successors = successorsOf(plan, plans, 'deactivation')
   if (successors?.length === 0) return void await planDialogs.tellNoSuccessor()
   const handOver = await handOnDefault(successors)
-  if (!handOver) return
-  const steps = [...handOver, () => service.toggleProceedPlanActive(plan.id)]
-  return { steps, done: DEACTIVATE.SUCCESS, failed: DEACTIVATE.ERROR }
+  return handOver && [...handOver, switching(plan, service.toggleProceedPlanActive)]
 }
 
-export async function deleteProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Decision {
+export async function deleteProceedPlan(plan: ProceedPlan, plans: ProceedPlan[]): Promise<Steps> {
   if (mainPlansOf(plan).length && !await planDialogs.mayDeleteMainPlans()) return
   const handOver = await handOnDefault(successorsOf(plan, plans, 'deletion'))
-  if (handOver) return { steps: [...handOver, () => service.deleteProceedPlan(plan.id)], done: DELETE.SUCCESS }
+  return handOver && [...handOver, () => service.deleteProceedPlan(plan.id)]
 }
 
 /** A main plan comes with its proceed plan; troop and early plans have none, and follow no rule. */
-export async function switchRecognitionPlan(plan: RecognitionPlan, active: boolean, under?: ProceedPlan): Decision {
+export async function switchRecognitionPlan(plan: RecognitionPlan, active: boolean, under?: ProceedPlan): Promise<Steps> {
   const handOver = active ? [] : await handOnMainDefault(mainSuccessorsOf(plan, under))
-  if (!handOver) return
-  const texts = active ? ACTIVATE : DEACTIVATE
-  const steps = [...handOver, () => service.toggleRecognitionPlanActive(plan.id)]
-  return { steps, done: texts.RECOGNITION_SUCCESS, failed: texts.RECOGNITION_ERROR }
+  return handOver && [...handOver, switching(plan, service.toggleRecognitionPlanActive)]
 }
 
-export async function deleteRecognitionPlan(plan: RecognitionPlan, under?: ProceedPlan): Decision {
+export async function deleteRecognitionPlan(plan: RecognitionPlan, under?: ProceedPlan): Promise<Steps> {
   const successors = mainSuccessorsOf(plan, under)
   if (successors?.length === 0) return toast(DELETE.NEW_DEFAULT_PLAN)
   const handOver = await handOnMainDefault(successors)
-  if (!handOver) return
-  const steps = [...handOver, () => service.deleteRecognitionPlan(plan.id)]
-  return { steps, done: under && DELETE.RECOGNITION_SUCCESS, failed: DELETE.RECOGNITION_ERROR }
+  return handOver && [...handOver, () => service.deleteRecognitionPlan(plan.id)]
+}
+
+/** Its box shows that at once: the list may take long, and another press would switch it back. */
+const switching = (plan: ProceedPlan | RecognitionPlan, toggle: (id: number) => Promise<unknown>): Step => async () => {
+  await toggle(plan.id)
+  plan.is_active = !plan.is_active
 }
 
 /** The steps that make one of the successors the default: none where none is needed, nothing on Cancel. */

@@ -47,7 +47,7 @@ export class OlderForm extends PlanForm {
   }
 }
 
-export async function assignToAll(title: string, text: string, send: () => Promise<unknown>) {
-  if (!await confirm({ title, text })) return
-  await act(send, { text: pleaseWait, failed: message => notify(message, 'error', 7000) })
+export function assignToAll(title: string, text: string, send: () => Promise<unknown>) {
+  const agrees = () => confirm({ title, text })
+  return act(send, { text: pleaseWait, agrees, failed: message => notify(message, 'error', 7000) })
 }

@@ -1,10 +1,17 @@
 import { confirm } from '@/platform/dialogs'
 
-/** "Are you sure you want to delete this Proceed Plan?" */
-export const askFirst = (verb: 'Deactivate' | 'Delete', noun: 'Proceed Plan' | 'Recognition Plan') => confirm({
-  title: `${verb} ${noun}`,
-  text: `Are you sure you want to ${verb.toLowerCase()} this ${noun}?`,
-  yes: verb,
-  no: 'Cancel',
-  mustAnswer: true,
-})
+/** Asks before a change begins. */
+export type Agrees = () => Promise<boolean>
+
+/** Takes a plan out of sight while its deletion is sent. */
+export type Hide = <T>(send: () => Promise<T>) => Promise<T>
+
+/** Asks "Are you sure you want to delete this Proceed Plan?", unless that isn't wanted. */
+export const askFirst = (verb: 'Deactivate' | 'Delete', noun: 'Proceed Plan' | 'Recognition Plan', isAsked = true): Agrees =>
+  async () => !isAsked || confirm({
+    title: `${verb} ${noun}`,
+    text: `Are you sure you want to ${verb.toLowerCase()} this ${noun}?`,
+    yes: verb,
+    no: 'Cancel',
+    mustAnswer: true,
+  })
