@@ -152,8 +152,8 @@ journey('folds a group once for a double tap on its header', async ({ page, sign
   expect(await header.getAttribute('aria-expanded')).toBe('true')
 })
 
-deskJourney('keeps the lanes of a locked schedule within their limits, also when Enter saves', async (app) => {
-  const { page, practice, signIn, open, sees } = app
+deskJourney('keeps the lanes of a locked schedule within their limits; Enter leads to the next day\'s', async (app) => {
+  const { page, practice, signIn, open, press, sees } = app
   practice.council.stations.get(801)!.hasAppointments = true
   await signIn('council')
   await sees('Dashboard')
@@ -163,9 +163,11 @@ deskJourney('keeps the lanes of a locked schedule within their limits, also when
     await sees('appointments exist')
     await page.getByRole('button', { name: 'OK', exact: true }).click()
     await page.getByLabel('Monday Lanes').selectText()
+    await page.keyboard.type(`${typed}\n3`)
     const request = page.waitForRequest(request => request.method() === 'POST')
-    await page.keyboard.type(`${typed}\n`)
-    expect(new URLSearchParams((await request).postData()!).get('MondayLanes')).toBe(posted)
+    await press('Save')
+    const sent = new URLSearchParams((await request).postData()!)
+    expect([sent.get('MondayLanes'), sent.get('TuesdayLanes')]).toEqual([posted, '3'])
     await page.getByRole('dialog', { name: 'Schedule' }).waitFor({ state: 'hidden' })
   }
 })
