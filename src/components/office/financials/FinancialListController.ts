@@ -18,18 +18,20 @@ const asFormResult = (answer: unknown) => (statusOf(answer) ? answer : Boolean(a
 export class FinancialListController {
   shownTitle: string = transactionTabs[0].title
   grids!: Record<TransactionTab['id'], DataGrid<Row>>
+  /** The rights, on which buttons and icons depend, are known, or late. */
+  isReady = false
   private readonly _rights = new ActionBits(() => this._service.getPermission())
-  private _rightsAsked?: Promise<unknown>
 
   constructor(private readonly _service = financialService) {}
 
-  init() {
+  async init() {
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
-    this._rightsAsked = soon(this._rights.load())
     watchEffect(() => {
       for (const grid of Object.values(this.grids)) grid.show('LockTran', this._rights.allow(PERMISSION_LOCKTRANSACTION))
     })
+    await soon(this._rights.load())
+    this.isReady = true
   }
 
   get tab() {
@@ -49,7 +51,7 @@ export class FinancialListController {
     const mayChange = (row: Row) => this._rights.allow(tab.right) && !row.LockTran
     const open = (row: Row) => this.openForm(tab, path`/ported/finance/edit?id=${row.FinanceTranID}`)
     return new DataGrid<Row>({
-      ...bvDataGrid.dxGridOptions(() => this.load(tab), tab.columns),
+      ...bvDataGrid.dxGridOptions(() => this._service.getTransactions(tab.id === 'Troop'), tab.columns),
       id: `grid${tab.id}`,
       rowKey: 'FinanceTranID',
       actions: [
@@ -60,12 +62,6 @@ export class FinancialListController {
       ],
       onRowUpdating: ({ row, value }) => this.lock(row, value),
     })
-  }
-
-  /** The icons come with their rows. */
-  private async load({ id }: TransactionTab) {
-    const [rows] = await Promise.all([this._service.getTransactions(id === 'Troop'), this._rightsAsked])
-    return rows
   }
 
   private async openForm({ id }: TransactionTab, url: string) {
