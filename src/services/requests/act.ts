@@ -137,9 +137,11 @@ state.beforeLeave(({ name }, { byUser }) => {
   return false
 })
 
+const isButtonOfForm = ({ subject, control }: Run) => subject !== control && !!control?.closest('form')
+
 // Whoever has pressed Save and then Back goes there once it is saved. The app itself may have to move at once.
 state.beforeLeave((_to, move) => {
-  const change = changesHere().find(run => isAboutScreen(run) && !run.wait?.isOver)
+  const change = changesHere().find(run => !run.wait?.isOver && (!run.subject || isButtonOfForm(run)))
   if (!move.byUser || !change) return true
   change.move = move
   change.wait!.text = stillWaiting
@@ -200,7 +202,8 @@ const isLeft = ({ entry, isDialogClosed, open, opened }: Run) => state.entry !==
 async function perform<T>(work: () => Promise<T>, run: Run) {
   const isChange = unansweredChanges.has(run)
   noteDialog(run)
-  toastAbort()
+  // What a new screen reads by itself takes away no message about the one before.
+  if (isChange || run.control) toastAbort()
   run.wait = wait(run.text, { duration: run.duration, lastWord: isChange ? noAnswerYet : undefined, onOver: markBusy(run.control) })
   const { said } = messages
   const { authenticated } = state
@@ -232,12 +235,17 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
 /** Says whose result it is, where the screen shows something else by now. */
 const named = (text: string, run: Run) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
 
-/** What follows the save comes first. A question or a step that belongs to it keeps her: she would not find it again. */
+/**
+ * What follows the save comes first. A question keeps her, and so does a next step that she would not find again: on
+ * another screen, as a card payment, or as the result that Back would skip.
+ */
 async function goOn(move: Leaving) {
   const { count } = stepsShown
+  const { entry } = state
   await new Promise(resolve => setTimeout(resolve))
   await state.arrival
-  if (!dialogs.length && stepsShown.count === count) move.again()
+  const isKept = stepsShown.count > count && (move.isBack || state.entry !== entry)
+  if (!dialogs.length && !isKept) move.again()
 }
 
 /** The last word was that none has come, and what would show the result may be gone. The answer may hold a refusal. */
