@@ -81,7 +81,7 @@ export class ContactsController {
 
   deleteContactSelect(contact: CustomerContact) {
     const title = 'Are you sure you want to delete this contact?'
-    const agrees = () => confirm({ title, yes: 'Delete Forever', no: 'Go Back' })
+    const agrees = () => confirm({ title, text: fullName(contact), yes: 'Delete Forever', no: 'Go Back' })
     return act(() => this.grid.deleteRows([contact], () => this._service.deleteGirlContact(contact.id!)), { agrees })
   }
 

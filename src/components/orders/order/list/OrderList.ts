@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { narrow } from '@/elements/narrow'
 import type { Measurement } from '@/filters/quantities'
 import { fallsBetween, showDay, type Day } from '@/services/tools/days'
@@ -26,7 +26,6 @@ export class OrderList {
     this.grid = new DataGrid({
       ...shared,
       dataSource: search,
-      onLoad: (rows) => { this.phoneGrid.rows = rows },
       columns,
       pageSize: 50,
       scrolling: true,
@@ -40,6 +39,8 @@ export class OrderList {
       searchPanel: true,
       searchIn: row => [row.order, showDay(row.date), ...factsOf(row).map(([, text]) => text)],
     })
+    // Without those that are being deleted.
+    watch(() => this.grid.rows, (rows) => { this.phoneGrid.rows = rows }, { flush: 'sync' })
   }
 
   get measurement() { return this.unit.measurement }
@@ -47,7 +48,7 @@ export class OrderList {
   get count() { return (narrow.value ? this.phoneGrid : this.grid).count }
 
   change(id: number, changes: Partial<OrderGridRow>) {
-    this.grid.rows = this.phoneGrid.rows = this.grid.rows.map(row => (row.id === id ? { ...row, ...changes } : row))
+    this.grid.rows = this.grid.rows.map(row => (row.id === id ? { ...row, ...changes } : row))
   }
 
   measureBy(measurement: Measurement) {
