@@ -1,9 +1,11 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { holdBack, outwait } from '@practice/testing/answers'
 import { usePractice } from '@practice/testing/usePractice'
 import { globalSetting } from '@/app/config'
 import { createState, state } from '@/app/state'
 import { useController } from '@/app/useController'
+import { dialogs } from '@/platform/dialogs'
 import { messages, toastAbort } from '@/platform/messages'
 import { HeaderController } from './HeaderController'
 
@@ -71,4 +73,16 @@ test('what the header could not load comes with the next screen, and nothing els
   await state.go('orders')
   await expect.poll(() => vm.roles.entries.length).toBeGreaterThan(0)
   expect(server.requests.map(({ path }) => path.split('/').at(-1))).toEqual(['roles', 'me', 'menu', 'roles'])
+})
+
+test('a new role that the server takes late is told, wherever she has gone by then', async () => {
+  const vm = await header('several')
+  await expect.poll(() => vm.roles.entries.length).toBeGreaterThan(1)
+  const role = vm.roles.entries.find(({ id }) => id !== vm.currentUser!.role!.id)!
+  vm.selectedRoleId = String(role.id)
+  const answer = holdBack('/me/roles')
+  await outwait(async () => { void vm.onRoleChange() })
+  await state.go('orders')
+  answer()
+  await expect.poll(() => dialogs[0]?.props.title).toBe(`You now work as ${role.description}`)
 })

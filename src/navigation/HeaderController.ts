@@ -83,7 +83,7 @@ export class HeaderController {
 
   async onRoleChange() {
     const role = this.roles.entries.find(({ id }) => String(id) === this.selectedRoleId)
-    if (role && await state.mayLeave('home')) await startAnewAfter(() => waitFor(() => this._session.setCurrentRole(role)))
+    if (role && await state.mayLeave('home')) await startAnewAfter(() => waitFor(() => this._session.setCurrentRole(role), { isJob: true }))
   }
 
   /** Goes home whatever becomes of the second step: the server works for the own user from the first one on. */
@@ -95,17 +95,18 @@ export class HeaderController {
   private async returnToOwnAccount() {
     const { sessionId, userId } = readMimic()
     const mimic = { impersonationid: sessionId, impersonatinguserid: userId }
-    const ended = await waitFor(() => this._session.postEndImpersonationSession(mimic))
+    const ended = await waitFor(() => this._session.postEndImpersonationSession(mimic), { isJob: true })
     if (!ended) return
     const { answer } = ended
     beginSession(answer?.timeout || timeoutAfterMimicking)
-    if (answer) await waitFor(() => this._session.setCurrentRole({ id: answer.userpermissionid, entity_id: answer.userroleentityid }))
+    const role = answer && { id: answer.userpermissionid, entity_id: answer.userroleentityid }
+    if (role) await waitFor(() => this._session.setCurrentRole(role), { isJob: true })
     return ended
   }
 
   async onLogoff() {
     this.showDropMenu = false
-    if (await state.mayLeave('logout')) await waitFor(signOut)
+    if (await state.mayLeave('logout')) await waitFor(signOut, { isJob: true })
   }
 
   closeMobileNav() {

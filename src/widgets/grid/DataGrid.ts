@@ -341,6 +341,6 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
         throw failure
       })
     // A phone may need minutes for a long list, and nothing has timed out then.
-    return waitFor(write, { duration: CONFIG.timeout + this.count * slowestRowExport })
+    return waitFor(write, { isJob: true, duration: CONFIG.timeout + this.count * slowestRowExport })
   }
 }
