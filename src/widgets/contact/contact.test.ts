@@ -6,6 +6,7 @@ import { FormRecord } from '@/forms/form'
 import VelForm from '@/forms/VelForm.vue'
 import BvContact from './BvContact.vue'
 import type { ContactRecord } from './contactFields'
+import { lookupContact } from './lookupContact'
 import VelTroopContact from './VelTroopContact.vue'
 
 const server = usePractice()
@@ -53,6 +54,14 @@ test('looks a person up when the address is another one, and only then', async (
   server.practice.failNext('/webapi/api/troops/contact')
   await enter('Email', first!.email)
   expect(model.first_name).toBe(second!.firstName)
+})
+
+test('a form\'s two contacts are looked up side by side', async () => {
+  await server.signInAs('council')
+  const leaders = [...server.practice.council.troops.values()].slice(0, 2).map(troop => troop.leader!)
+  const contacts = leaders.map(({ email }): ContactRecord => ({ email }))
+  await Promise.all(contacts.map(lookupContact))
+  expect(contacts.map(({ first_name }) => first_name)).toEqual(leaders.map(({ firstName }) => firstName))
 })
 
 test('a read-only contact is never looked up, and its numbers read as numbers', async () => {

@@ -188,8 +188,11 @@ export class TransferSearchController {
     const id = lists[levels.at(-1)!]!.selected[0]
     if (this.rules.tie === 'own') this.keepOwn(opposite[side], id)
     if (id === undefined) return toast(`Please Select a ${name}`, 'warning')
-    const applied = await waitFor(() => this.apply(side, id))
-    if (applied?.answer) this.follow(opposite[side], applied.answer)
+    // Inside, since both sides may be on their way, and on a phone the lists' dialog closes with the answer.
+    await waitFor(async () => {
+      const details = await this.apply(side, id)
+      if (details) this.follow(opposite[side], details)
+    })
   }
 
   /** Makes this side the user's own troop or cupboard, unless the other one is. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { effectScope, reactive } from 'vue'
+import { effectScope, reactive, watch } from 'vue'
 import { usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
-import { messages } from '@/platform/messages'
+import { messages, modals } from '@/platform/messages'
 import type { Id } from '@/services/vocabulary/id'
 import type { PartyContact } from './partyContact'
 import { TransferSearchController, type SideName } from './TransferSearchController'
@@ -112,6 +112,17 @@ test('girls trade within their troop', async () => {
   await sees(`${bea}, 6 > 4 > 12`, '40005, locked')
   vm.onReset('from')
   await sees('6', '40005, 6')
+})
+
+test('on a phone, where the lists\' dialog closes with the answer, the other side follows all the same', async () => {
+  const { vm, sees, apply } = await begin('council', 'T2G')
+  await sees('6', '6')
+  const dialog = document.createElement('dialog')
+  modals.add(dialog)
+  vm.from.isOpen = true
+  watch(() => vm.from.isOpen, () => modals.delete(dialog), { flush: 'sync' })
+  await apply('from', unit, `Troop ${troop}`)
+  await sees(`${troop}, 6 > 4`, `${unit}! > ${troop}! > 12`)
 })
 
 test('an answer that is older than the last choice sets nobody', async () => {
