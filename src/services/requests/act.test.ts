@@ -99,6 +99,16 @@ test('of several reads the newest counts, whichever is answered last; a job ends
   expect(await Promise.all([job, older, newest])).toMatchObject([{}, undefined, {}])
 })
 
+test('what the app reads by itself takes nothing from what was pressed for', async () => {
+  document.body.innerHTML = '<button></button>'
+  let finish!: () => void
+  const details = press('button', () => waitFor(() => new Promise<void>((resolve) => { finish = resolve })))
+  await new Promise(resolve => setTimeout(resolve))
+  expect(await waitFor(async () => 'the list')).toMatchObject({ answer: 'the list' })
+  finish()
+  expect(await details).toBeDefined()
+})
+
 test('a late answer belongs to what was open when it was asked for, and names it', async () => {
   let shown = 'Miller\'s Market'
   const { result, finish } = overdue({ open: () => shown, about: shown, done: 'Saved.' })

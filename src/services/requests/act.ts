@@ -29,7 +29,7 @@ interface Options {
 export interface ActOptions extends Options {
   /** Asks the user first: it begins only with a yes. */
   agrees?: () => Promise<boolean>
-  /** It keeps nothing else from being done, nor waits for it: one of several messages, or of several files. */
+  /** It keeps nothing else from being done, nor waits for it: one of several messages. */
   holdsNothing?: boolean
   /** Said when no answer has come, in place of the general "may have been saved". */
   unanswered?: string
@@ -170,7 +170,8 @@ export async function waitFor<T>(work: () => Promise<T>, options: WaitOptions = 
   const older = [...reads].filter(({ entry, isJob }) => entry === run.entry && !isJob === !run.isJob)
   if (run.isJob && older.some(({ control, wait }) => control && control === run.control && !wait!.isOver)) return
   if (!run.isJob) {
-    for (const read of older) {
+    // What the app reads by itself, as a list after a change, takes nothing from her who has pressed for something else.
+    for (const read of older.filter(({ control }) => run.control || !control)) {
       read.isOutdated = true
       read.wait!.end()
     }
