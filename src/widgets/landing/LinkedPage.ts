@@ -8,7 +8,9 @@ export class LinkedPage {
   protected readonly id = String(state.params.id ?? '')
 
   /** Gives nothing when it fails. */
-  protected async read<T>(request: (id: string) => Promise<T>) {
-    return (await waitFor(() => this.reading.run(() => request(this.id))))?.answer
+  protected read<T>(request: (id: string) => Promise<T>) {
+    const answer = this.reading.run(() => request(this.id))
+    void waitFor(() => answer)
+    return answer
   }
 }

@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import { velAddressFormatter } from '@/filters/address'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
 import { Reading } from '@/services/requests/Reading'
 import type { Id } from '@/services/vocabulary/id'
 import { velSearchService, type OrganizationDetails, type OrganizationSearchQuery } from '@/widgets/search/velSearchService'
@@ -40,8 +39,8 @@ export class CupboardOrTroopController {
   private _typedBeforeChoice: { cupboard?: string, troop?: string } = {}
 
   constructor(private readonly _screen: Screen, search = velSearchService) {
-    this._detailsOf = latest(({ id, type }: Party) =>
-      (type === 'CUPBOARD' ? search.getCupboardDetails(id) : search.getOrganizationsDetails(id, type)))
+    this._detailsOf = ({ id, type }: Party) =>
+      (type === 'CUPBOARD' ? search.getCupboardDetails(id) : search.getOrganizationsDetails(id, type))
     this.lists = createLevels<'cupboard' | 'troop'>({
       cupboard: { type: 'CUPBOARD', more: { cupboard_type: _screen.regularCupboardsOnly ? 'REGULAR' : null, ..._screen.cupboardSearch } },
       troop: { type: 'TROOP' },
@@ -96,7 +95,10 @@ export class CupboardOrTroopController {
     if (id === undefined) return toast(`Please Select ${this._screen.offered.map(type => names[type]).join(' or ')}`, 'warning')
     const party: Party = { id, type: cupboard === undefined ? 'TROOP' : 'CUPBOARD' }
     const found = await waitFor(() => this._detailsOf(party))
-    if (found) this.take(party, found.answer)
+    if (!found) return
+    // The party that was given may still be on its way.
+    this.reading.forget()
+    this.take(party, found.answer)
   }
 
   private take(party: Party, details: OrganizationDetails) {

@@ -3,7 +3,8 @@ import { addRequiredMarker, emptySelect, loadSelect, radioButtonField, removeReq
 import { makeMarkedFields } from '@/widgets/serverPages/page/fields'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { i18n } from '@/services/vocabulary/i18n'
-import { latest } from '@/services/requests/latest'
+import { inTime } from '@/services/requests/inTime'
+import { Reading } from '@/services/requests/Reading'
 import { atServer } from '@/services/requests/serverAddress'
 import { choosePicture } from '@/widgets/images/choosePicture'
 import strings from './strings'
@@ -18,7 +19,7 @@ const dependentLists = ['TroopId', 'EntityId', 'RoleId']
 
 /** The server's form of a user. Its lists depend on the type of the user, and for a girl on her troop. */
 export class UserForm {
-  private readonly ask = latest((request: Promise<EntityLists>) => request)
+  private readonly reading = new Reading()
   /** What the lists belong to. */
   private known: { type: string, troop: string }
   /** The lists that stay disabled when no answer is awaited. At first the server says which. */
@@ -114,7 +115,7 @@ export class UserForm {
   private refill(request: Promise<EntityLists>, show: (lists: EntityLists) => void) {
     this.showGirlFields()
     for (const id of dependentLists) this.select(id)?.toggleAttribute('disabled', true)
-    const filling = this.ask(request).then(show).catch(() => {
+    const filling = this.reading.read(inTime(request), show, () => {
       this.select('UserTypeId')!.value = this.known.type
       this.select('TroopId')!.value = this.known.troop
       this.showGirlFields()

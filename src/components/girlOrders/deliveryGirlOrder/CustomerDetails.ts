@@ -3,7 +3,6 @@ import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
-import { latest } from '@/services/requests/latest'
 import { phoneDigits } from '@/services/tools/phones'
 import { copyAddress, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { GirlOrder } from '../girlOrder'
@@ -12,11 +11,6 @@ import { deliveryGirlOrderService } from './deliveryGirlOrderService'
 
 /** So long (in ms) the next step waits for the look-up. What comes later still fills in what is empty. */
 const patience = 5000
-
-const search = (email: string) => waitFor(
-  () => deliveryGirlOrderService.getContact(email).catch(() => undefined),
-  { text: 'Searching for customer details.  Please wait...' },
-)
 
 const hasAddress = ({ address }: CustomerContact) => Object.values(copyAddress(address)).some(Boolean)
 
@@ -33,7 +27,6 @@ export class CustomerDetails {
   private lookingUp?: Promise<boolean>
   /** She has gone on with what she has entered. */
   private isConfirmed = false
-  private readonly _search = latest(search)
 
   load(order: GirlOrder) {
     const contact = order.delivery_contact ?? {}
@@ -61,7 +54,11 @@ export class CustomerDetails {
   private async fillIn(email: string) {
     this.knownEmail = email
     this.isConfirmed = false
-    const found = (await this._search(email))?.answer
+    const search = deliveryGirlOrderService.getContact(email).catch(() => undefined)
+    // Whatever she asks for meanwhile, the order belongs to her contact.
+    void waitFor(() => search, { text: 'Searching for customer details.  Please wait...' })
+    const found = await search
+    if (this.knownEmail !== email) return false
     this.lookingUp = undefined
     const contact = found?.length === 1 ? found[0] : undefined
     this.contactId = contact?.id
