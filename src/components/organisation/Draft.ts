@@ -1,6 +1,6 @@
 import { FormRecord } from '@/forms/form'
 import { notify } from '@/platform/dialogs'
-import { act } from '@/services/requests/act'
+import { act, type ActOptions } from '@/services/requests/act'
 import { FailedAnswer } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 
@@ -26,13 +26,14 @@ export class Draft<T extends object> {
   }
 
   /** One request at a time. The reasons of a refusal are listed above the form, any other failure is a notice. */
-  send<Answer>(request: () => Promise<Answer>) {
+  send<Answer>(request: () => Promise<Answer>, options: Pick<ActOptions, 'agrees'> = {}) {
     this.refusals = []
     const keepReasons = (failure: unknown) => {
       this.refusals = reasonsOf(failure)
       throw failure
     }
-    return act(() => request().catch(keepReasons), { failed: text => this.refusals.length || notify(text, 'error', 5000) })
+    const failed = (text: string) => this.refusals.length || notify(text, 'error', 5000)
+    return act(() => request().catch(keepReasons), { ...options, failed })
   }
 }
 

@@ -128,20 +128,18 @@ export class Division {
 
   /** Sends the division once every package of every product is given. Tells whether it is saved. */
   async save(send: (girls: DividerGirlRow[]) => Promise<unknown>, done: string) {
-    if (waitsForChange()) return false
     if (this.cookiesRemaining.some(left => left !== 0)) {
       toast('You have not distributed all the packages sold to the girls in your troop.', 'warning')
       return false
     }
     const question = { title: 'Are you sure you want to save your changes?', text: this.texts.saveAgain }
-    if (this.hasExistingDistribution && !await ask({ ...question, no: 'Cancel', yes: 'Save Changes' })) return false
-
+    const agrees = async () => !this.hasExistingDistribution || ask({ ...question, no: 'Cancel', yes: 'Save Changes' })
     const girls = toGirlRows(this.cookieCounts, this.rows)
     const request = () => send(girls).catch((failure: unknown) => {
       this.isPossiblySaved ||= mayBeSaved(failure)
       throw failure
     })
-    if (!await act(request, { text: pleaseWait, done, unanswered: saveAgain })) return false
+    if (!await act(request, { agrees, text: pleaseWait, done, unanswered: saveAgain })) return false
     this.form.markSubmitted()
     this.hasExistingDistribution = true
     return true

@@ -2,18 +2,13 @@ import { state } from '@/app/state'
 import type { FormRecord } from '@/forms/form'
 import { alert, confirm } from '@/platform/dialogs'
 import { timeToRead, toast, type MessageType } from '@/platform/messages'
-import { act, isChanging, waitsForChange, type ActOptions } from '@/services/requests/act'
+import { act, isChanging, type ActOptions } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { mayBeSaved } from '@/services/requests/http'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
 import type { OrderKind } from './orderKinds'
 import { ordersService, type OrderStatusChange } from './ordersService'
-
-export interface ChangeOptions extends ActOptions {
-  /** Asked first; after a no, nothing is sent. */
-  agrees?: () => Promise<boolean>
-}
 
 export const noQuantities = 'Please enter quantities to complete your order'
 
@@ -55,10 +50,8 @@ export class OrderChanges {
 
   get busy() { return isChanging() }
 
-  /** Nothing is asked while another change is unanswered. */
-  async run<T>(work: () => Promise<T>, { agrees, ...options }: ChangeOptions = {}) {
+  run<T>(work: () => Promise<T>, options: ActOptions = {}) {
     this.refusal = ''
-    if (waitsForChange() || (agrees && !await agrees())) return
     return act(() => work().catch((failure: unknown) => {
       this.refusal ||= (mayBeSaved(failure) && options.unanswered) || firstMessage(failure)
       throw failure

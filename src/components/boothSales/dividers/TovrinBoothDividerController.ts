@@ -41,10 +41,9 @@ export class TovrinBoothDividerController {
     if (!await this.firstSave.settle(this.findSales, () => { this.hasExistingCookies = true })) return
     const { cookieCounts } = this.division
     const sales = toWire(cookieCounts, cookieCounts.map(product => product.quantity))
-    if (!sales.cookies.length) {
-      if (action === 'DISTRIBUTE') return toast(texts.nothingSold, 'warning')
-      if (this.hasExistingCookies && !await confirm(texts.loseSales)) return
-    }
+    const isEmpty = !sales.cookies.length
+    if (isEmpty && action === 'DISTRIBUTE') return toast(texts.nothingSold, 'warning')
+    const agrees = async () => !isEmpty || !this.hasExistingCookies || confirm(texts.loseSales)
     const body = { id: this.reservationId, girls: [], ...sales }
     const saved = await act(async () => {
       await (this.hasExistingCookies ? this.put(body) : this.firstSave.send(body, () => this._service.postTovrinBoothDivider(body)))
@@ -53,7 +52,7 @@ export class TovrinBoothDividerController {
       this.isEditingDivided = false
       // The counts that are divided must be those that were saved, so the change lasts until the girls are there.
       if (action === 'DISTRIBUTE') await this.division.chooseGirls()
-    }, { unanswered: saveAgain })
+    }, { agrees, unanswered: saveAgain })
     if (saved && action === 'BACK') await this.onBackToReservations()
   }
 

@@ -104,8 +104,8 @@ export class TroopGirlItemController {
     if (isDone(sent.answer)) return true
     const { StatusCode, Message } = sent.answer ?? {}
     if (StatusCode !== -1) return tellFailure(firstMessage(sent.answer))
-    if (!await confirm({ title: 'Create Girl', text: Message ?? '' })) return false
-    return Boolean(await act(() => this._troopGirlService.createTroopGirlForced(girl), { failed: tellFailure }))
+    const agrees = () => confirm({ title: 'Create Girl', text: Message ?? '' })
+    return Boolean(await act(() => this._troopGirlService.createTroopGirlForced(girl), { agrees, failed: tellFailure }))
   }
 
   private async read(): Promise<TroopGirl> {

@@ -49,8 +49,8 @@ export class TroopInfoController extends TroopItemBaseController {
     if (this.boothStart && !this.boothEnd) {
       return toast('Please select both Start Date and End Date to enable Virtual Booth !', 'warning')
     }
-    if (!await confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })) return
-    if (!await draft.send(() => this._troopService.updateTroop(this.edited))) return
+    const agrees = () => confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })
+    if (!await draft.send(() => this._troopService.updateTroop(this.edited), { agrees })) return
     draft.form.markSubmitted()
     notify('Troop Information updated successfully.', 'info', 5000)
     this.showsBoothLink ||= Boolean(this.boothStart && this.boothEnd)

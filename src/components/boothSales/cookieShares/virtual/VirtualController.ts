@@ -75,8 +75,8 @@ export class VirtualController extends ShareSheet<VirtualShareRow> {
 
   async onDeleteClick() {
     const { title, cancel: no, delete: yes, confirmDeleteMessage: done } = i18n.getResource().common.confirmDeletePopup
-    if (!await confirm({ title: `${title} ${this.orderNumber}?`, no, yes })) return
-    if (!await act(() => this._service.deleteOrder(this.orderId!), { done })) return
+    const agrees = () => confirm({ title: `${title} ${this.orderNumber}?`, no, yes })
+    if (!await act(() => this._service.deleteOrder(this.orderId!), { agrees, done })) return
     this.form.markSubmitted()
     await state.go('orders', {}, { replace: true })
   }
