@@ -121,7 +121,8 @@ export class TroopDashboardController {
 
   async onSubmitTroopMessage() {
     await sendEntry(this.message, { subject: '', message: '' }, async (message) => {
-      const sent = await act(() => service.postTroopMessage(message), { done: 'Troop message has been sent.' })
+      const send = () => service.postTroopMessage(message)
+      const sent = await act(send, { done: 'Troop message has been sent.', holdsNothing: true })
       if (sent) void this.troopMessages.load()
       return !!sent
     })
