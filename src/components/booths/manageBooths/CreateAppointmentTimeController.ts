@@ -50,8 +50,9 @@ export class CreateAppointmentTimeController {
     }
     const fault = faultOf(rule)
     if (fault) return toast(this.texts.errors[fault])
-    if (!await act(() => this._service.postTimeSlot(rule), { done: this.texts.success.timeslot })) return
-    this._dialog.close()
+    const created = await act(() => this._service.postTimeSlot(rule), { done: this.texts.success.timeslot })
+    if (!created) return
+    if (!created.isLeft) this._dialog.close()
     this._dialog.created()
   }
 }

@@ -87,7 +87,9 @@ export class ManageBoothsController {
       return toast(errors.incorrectFileType)
     }
     const work = () => this._service.postLocationTimeslotUpload({ booth_location_data: file.data ?? '' })
-    if (await act(work, { done: success.upload, duration: CONFIG.very_long_timeout })) this.cancelUpload()
+    const sent = await act(work, { done: success.upload, duration: CONFIG.very_long_timeout })
+    // Closed meanwhile, the dialog may hold the next file by now.
+    if (sent && !sent.isLeft) this.cancelUpload()
   }
 
   exportToExcel() {

@@ -111,7 +111,7 @@ export class DeliveryCookieOrderController {
     const order = { ...this.visit(), cookies: this.generateCookies() }
     const { unanswered } = i18n.getResource(strings).form
     const placed = await act(() => this._service.postDeliveryOrder(order), { unanswered })
-    if (!placed) return
+    if (!placed || placed.isLeft) return
     this.orderForm.markSubmitted()
     this.orderConfirmationNumber = placed.answer?.order_number
     this.show('cookie-order-confirmation')

@@ -148,7 +148,7 @@ export class SendEcardController {
 
   async ecardDelivery() {
     const sent = await act(() => this._service.postEcards(this.generateEcardsBody()), { unanswered: mayBeSent })
-    if (!sent) return
+    if (!sent || sent.isLeft) return
     this.form.markSubmitted()
     this.show('complete')
   }
