@@ -78,7 +78,7 @@ export class BoothPaymentViewController {
   }
 
   private async selectFulfil(id: number) {
-    const read = await waitFor(() => this._service.getVirtualBoothPayment(id), { open: () => this.detail })
+    const read = await waitFor(() => this._service.getVirtualBoothPayment(id))
     if (!read) return
     if (!read.answer) return toast()
     this.detail = read.answer

@@ -78,7 +78,7 @@ export class ScheduleBoothController {
       this.location = location
       return this._service.getBoothAvailability(this.troopId!, id)
     })
-    if (!asked || this.location?.id !== id || !this.isShown) return
+    if (!asked || this.location?.id !== id) return
     if (!asked.answer) return toast()
     const choice = new SlotChoice(asked.answer, day => this._service.getBoothAvailabilityTimes(this.troopId!, id, day))
     if (choice.type === 'FCFS' && !choice.months.length) return toast('This booth has no available times.', 'warning')

@@ -18,10 +18,10 @@ export class SocialLinkPaymentController extends CardSale {
 
   async init() {
     if (this.preference) return
-    const { entry } = state
     const asked = await waitFor(() => this._session.getGeneralGirlOrderPreference(this.id).catch(() => undefined))
-    if (asked?.answer?.socialLinkDelivery === true) this.preference = asked.answer
-    else if (state.entry === entry) await this.toLanding()
+    if (!asked) return
+    if (asked.answer?.socialLinkDelivery === true) this.preference = asked.answer
+    else await this.toLanding()
   }
 
   onContactNext() {

@@ -98,9 +98,9 @@ export class Inventory {
 
   /** One at a time. A refresh that has started over meanwhile wins. */
   private async step(above: Organization[], { id, sentType }: OrganizationKey, hasParent: boolean) {
-    const before = this.shown.path
-    const stepped = await waitFor(() => Promise.all([service.getOrganizationInventory(id, sentType), this.viewer.own()]))
-    if (!stepped || this.shown.path !== before) return
+    const open = () => this.shown.path
+    const stepped = await waitFor(() => Promise.all([service.getOrganizationInventory(id, sentType), this.viewer.own()]), { open })
+    if (!stepped) return
     const [reply, { products }] = stepped.answer
     if (reply) this.show([...above, toOrganization(id, reply, products, hasParent)])
   }

@@ -3,6 +3,7 @@ import { state } from '@/app/state'
 import { placeBeside } from '@/elements/placeBeside'
 import { alert, confirm, notify, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
+import { inTurn } from '@/services/requests/inTurn'
 import { latest } from '@/services/requests/latest'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { reportsService as service } from '../reportsService'
@@ -18,6 +19,7 @@ export class ReportListController {
   /** The address of a finished report, which is offered before all else. */
   finishedReport = ''
   private _describe = latest(service.getReportInfo)
+  private _saveFilters = inTurn(service.updateSaveFilters)
 
   wire(page: ServerPage) {
     const chosen = () => page.value('Reports')
@@ -74,6 +76,6 @@ export class ReportListController {
   }
 
   private saveFilters(isOn: boolean) {
-    service.updateSaveFilters(isOn).catch(() => notify('An unexpected error has occurred while saving the filters', 'error', 5000))
+    this._saveFilters(isOn).catch(() => notify('An unexpected error has occurred while saving the filters', 'error', 5000))
   }
 }

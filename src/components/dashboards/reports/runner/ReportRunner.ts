@@ -67,7 +67,7 @@ export class ReportRunner {
     const { cascade, troopSearch } = this.criteria
     const settle = async () => await cascade.settled() && await troopSearch?.settle() !== false
     const settled = await waitFor(settle)
-    if (settled?.answer && !settled.isLeft) await this.runOrQueue()
+    if (settled?.answer) await this.runOrQueue()
   }
 
   private allowInput(isAllowed: boolean) {
