@@ -1,6 +1,7 @@
 import { ref, type Ref } from 'vue'
 import { Deletions, idOf } from './Deletions'
 import { FailedAnswer } from './http'
+import { inTime } from './inTime'
 import { Reading } from './Reading'
 
 /** What a section's markup needs of it. */
@@ -36,7 +37,7 @@ export class Loaded<T> extends Reading {
 
   /** For what can't go on without it: waits for the answer, asks for it if nobody has, and fails without one. */
   async needed(): Promise<T> {
-    const answer = this.value ?? await (this.loading ? this.running : this.load())
+    const answer = this.value ?? await inTime(this.loading ? this.running! : this.load())
     if (answer === undefined) throw new FailedAnswer({ method: 'GET', url: '' })
     return answer
   }

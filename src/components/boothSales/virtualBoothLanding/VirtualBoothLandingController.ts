@@ -36,7 +36,6 @@ export class VirtualBoothLandingController extends LinkedPage {
 
   /** Why nothing can be ordered. */
   get notice() {
-    const isClosed = this.troopPreference && !this.offers.length
-    return isClosed ? 'We\'re not open currently, please check back later !!' : this.reading.failure
+    return this.troopPreference && !this.offers.length ? 'We\'re not open currently, please check back later !!' : undefined
   }
 }
