@@ -4,6 +4,7 @@ import { messages, toastAbort } from '@/platform/messages'
 import { createState, state } from '@/app/state'
 import { act, noAnswerYet, waitFor } from './act'
 import { baseRequester } from './baseRequester'
+import { FailedAnswer } from './http'
 
 const url = '/webapi/api/me/roles'
 const server = usePractice()
@@ -24,10 +25,10 @@ test('an action shows that it runs, can\'t be started twice, and says when it is
 })
 
 /** An action whose wait has given up. */
-function overdue(options = {}) {
+function overdue(options = {}, answer = async () => {}) {
   vi.useFakeTimers()
   let finish!: () => void
-  const result = act(() => new Promise<void>((resolve) => { finish = resolve }), options)
+  const result = act(() => new Promise<void>((resolve) => { finish = resolve }).then(answer), options)
   vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
   expect(messages).toMatchObject({ waitingFor: undefined, text: noAnswerYet })
@@ -146,6 +147,13 @@ test.each([
   expect(await act(save, { done: 'Saved.' })).toBeUndefined()
   await new Promise(resolve => setTimeout(resolve))
   expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text })
+})
+
+test('a failure that comes after half a minute takes back that the change may still be saved', async () => {
+  const { result, finish } = overdue({}, () => Promise.reject(new FailedAnswer({ method: 'GET', url })))
+  finish()
+  await result
+  expect(messages).toMatchObject({ visible: true, text: 'An error has occurred. Please try again.' })
 })
 
 test('a screen with a place for failures keeps the strip out of it', async () => {

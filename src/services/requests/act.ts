@@ -83,6 +83,9 @@ export const pleaseWait = 'Please wait...'
 const stillWaiting = 'Still waiting for your last change...'
 export const noAnswerYet = 'Your last change has had no answer yet, and may still be saved.'
 
+/** Nothing has been said since but that no answer has come. */
+const saysOnlyToWait = () => [noAnswerYet, stillWaiting].includes(messages.text)
+
 const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
 
 /** Whether a change that was made on the shown screen is still unanswered. */
@@ -225,7 +228,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     if (mayBeSaved(failure)) tellLostAnswer(failure, run)
     // The screen's own place for failures has gone with it, and what was said since is about another one.
     else if (isLeft(run)) toast(named(firstMessage(failure), run), 'error', timeToRead)
-    else if (run.failed || messages.said === said) tellFailure(firstMessage(failure), run)
+    else if (run.failed || messages.said === said || saysOnlyToWait()) tellFailure(firstMessage(failure), run)
   } finally {
     unansweredChanges.delete(run)
     state.stay(isLeft(run))
@@ -251,7 +254,7 @@ async function goOn(move: Leaving) {
 
 /** The last word was that none has come, and what would show the result may be gone. The answer may hold a refusal. */
 function tellLateAnswer() {
-  if (messages.visible && ![noAnswerYet, stillWaiting].includes(messages.text)) return
+  if (messages.visible && !saysOnlyToWait()) return
   unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
 }
 

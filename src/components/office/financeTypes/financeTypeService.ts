@@ -1,4 +1,5 @@
 import { dataService } from '@/services/requests/dataService'
+import { inTime } from '@/services/requests/inTime'
 import { inTurn } from '@/services/requests/inTurn'
 import type { GridColumn } from '@/widgets/grid/bvDataGrid'
 
@@ -22,7 +23,7 @@ export const financeTypeService = {
 
   /** The server only takes the selection as a whole: side by side, each would bring back what the other removes. */
   deleteSelectedItems: inTurn(async (ids: number[]) => {
-    const selected = await list('GetSelectedItems')
+    const selected = await inTime(list('GetSelectedItems'))
     return updateSelectedItems(selected.map(type => type.FinanceTypeID).filter(id => !ids.includes(id)))
   }),
 }
