@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { act, waitFor, waitsForChange } from '@/services/requests/act'
+import { inTime } from '@/services/requests/inTime'
 import { Reading } from '@/services/requests/Reading'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { BoothPreferences } from '../boothTypes'
@@ -93,7 +94,7 @@ export class PreferencesController {
     await (this.stored.id === 0 ? postBoothPreferences : putBoothPreferences)(toPreferences(this.windows))
     this.form.markSubmitted()
     // New windows have ids now. Without them, the next save would add them once more.
-    await this.init()
+    await inTime(this.init()).catch(() => this.reading.fail())
   }
 
   async generateLotteryAction() {

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
+import { CONFIG } from '@/app/config'
 import { lotteryQuestion } from './lotteryQuestion'
 import { faultOf, toPreferences, toWindows } from './windows'
 
@@ -46,6 +47,22 @@ test('preferences that can\'t be read can\'t be saved; a council\'s first ones a
   await press('Save')
   await sees('successfully saved')
   expect(server.changes()).toEqual([{ method: 'POST', path: root, query: {}, body: { fcfs: [] } }])
+})
+
+test('where the saved preferences don\'t come back, they can be read again, and then saved', async () => {
+  await server.signInAs('council')
+  await openScreen('/booths/preferences')
+  const [{ fetch }, { timeout }] = [globalThis, CONFIG]
+  onTestFinished(() => void Object.assign(CONFIG, { timeout }))
+  Object.assign(CONFIG, { timeout: 50 })
+  globalThis.fetch = (input, init) => (init?.method === 'GET' ? new Promise(() => {}) : fetch(input, init))
+  await press('Save')
+  await sees('Try Again')
+  globalThis.fetch = fetch
+  await press('Try Again')
+  await press('Save')
+  await sees('successfully saved')
+  expect(server.changes()).toHaveLength(2)
 })
 
 test('switching off what troops have used is asked about', async () => {
