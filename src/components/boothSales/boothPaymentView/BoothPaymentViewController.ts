@@ -5,6 +5,7 @@ import { act, waitFor } from '@/services/requests/act'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { TimeZone } from '@/services/session/TimeZone'
 import { dayAsSent, showDay } from '@/services/tools/days'
+import { showCents, toCents } from '@/services/tools/money'
 import { i18n } from '@/services/vocabulary/i18n'
 import { DataGrid } from '@/widgets/grid/DataGrid'
 import {
@@ -85,18 +86,15 @@ export class BoothPaymentViewController {
     showFromTop()
   }
 
-  private async selectRefund({ id, is_virtual }: BoothPaymentRow) {
+  private async selectRefund({ id, amount, is_virtual }: BoothPaymentRow) {
     const texts = i18n.getResource().common.confirmRefundPopup
-    const text = is_virtual ? texts.virtual_message : texts.message
+    const text = `Booth Payment ${id}, ${showCents(toCents(amount))}\n${is_virtual ? texts.virtual_message : texts.message}`
     const agrees = () => confirm({ title: texts.title, text, no: texts.cancel, yes: texts.refund })
     if (await this.change(id, this._service.patchRefund, texts.confirmRefundMessage, agrees)) await this.grid.reload()
   }
 
   private async selectMarkDelivery(id: number) {
-    const changed = await this.change(id, this._service.patchDelivered, 'Sale has been set as delivered. ')
-    if (!changed) return
-    if (!changed.isLeft) showFromTop()
-    await this.grid.reload()
+    if (await this.change(id, this._service.patchDelivered, 'Sale has been set as delivered. ')) await this.grid.reload()
   }
 
   private async decide(request: Request, done: string) {

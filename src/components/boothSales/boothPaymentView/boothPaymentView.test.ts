@@ -85,7 +85,7 @@ test('a sale is delivered, its receipt sent again, and refunded after a warning'
   expect(server.requests.at(-1)!.body).toBe(sale.id)
 
   await press('Refund')
-  await sees('any existing Virtual Booth Distribution will be cancelled')
+  await sees(new RegExp(`Booth Payment ${sale.id}, .*any existing Virtual Booth Distribution will be cancelled`))
   await press('Refund')
   await sees('Refunded completed successfully.')
   await sees('Status: Refunded')
