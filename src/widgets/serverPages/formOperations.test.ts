@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { eventually } from '@practice/testing/usePractice'
 import { dialogs } from '@/platform/dialogs'
+import { messages } from '@/platform/messages'
 import { ServerPage } from './page/ServerPage'
 import { formOperations } from './formOperations'
 
@@ -48,6 +49,13 @@ it('stays open when a bare text is answered, and shows it', async () => {
   const { page, save, close } = form('Session expired.')
   await save()
   expect([close.mock.calls, page.find('msgbox')!.textContent]).toEqual([[], 'Session expired.'])
+})
+
+it('shows a refusal alone, also to who presses Save twice', async () => {
+  const { page, save } = form({ StatusCode: -1, Message: 'The name is taken.' })
+  await Promise.all([save(), save()])
+  await new Promise(resolve => setTimeout(resolve))
+  expect([page.find('msgbox')!.textContent, messages.visible]).toEqual(['The name is taken.', false])
 })
 
 it('keeps the form back while its own check says no', async () => {

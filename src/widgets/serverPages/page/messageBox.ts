@@ -1,3 +1,4 @@
+import { messages } from '@/platform/messages'
 import type { FormMessage } from '@/services/requests/formResult'
 
 /** Takes away what the message box says of an earlier attempt. */
@@ -8,16 +9,17 @@ export function resetFields(box: HTMLElement) {
 }
 
 /** Lists reasons in the message box, one a line, and marks the fields that they are about. */
-export function displayErrorMessages(box: HTMLElement, messages: FormMessage[]) {
+export function displayErrorMessages(box: HTMLElement, reasons: FormMessage[]) {
+  if (reasons.length) messages.said++
   box.role = 'alert'
-  box.hidden = !messages.length
-  box.replaceChildren(...messages.map(({ Message = '' }) => {
+  box.hidden = !reasons.length
+  box.replaceChildren(...reasons.map(({ Message = '' }) => {
     const line = document.createElement('p')
     line.textContent = Message
     return line
   }))
   const form = box.closest('form')
-  for (const { Name } of messages) {
+  for (const { Name } of reasons) {
     if (!Name) continue
     const field = form?.querySelector(`[name="${CSS.escape(Name)}"]`)
     const editor = field?.id ? form?.querySelector(`#${CSS.escape(`${field.id}Field`)} input`) : undefined
