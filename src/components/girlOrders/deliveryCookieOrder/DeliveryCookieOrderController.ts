@@ -15,6 +15,9 @@ import { strings } from './strings'
 
 type Step = 'email-validation' | 'order-history' | 'cookie-order-form' | 'cookie-order-confirmation' | 'cc-payment'
 
+const askForCaptcha = () =>
+  toast('Please enter Recaptcha. If you do not see Recaptcha, please reload page.', 'warning')
+
 /** A customer's visit from the link of an e-card: the check of her address, the order, the payment. */
 export class DeliveryCookieOrderController {
   readonly invitationId = String(state.params.invitationId ?? '')
@@ -54,7 +57,7 @@ export class DeliveryCookieOrderController {
   async submitForm() {
     if (!this.checkForm.valid) return this.checkForm.invalidate()
     const captcha = this.captcha?.response()
-    if (!captcha) return toast('Please enter Recaptcha. If you do not see Recaptcha, please reload page.', 'warning')
+    if (!captcha) return askForCaptcha()
     const check = { captcha, email: this.email }
     const send = () => {
       this.sentCaptcha = captcha
@@ -63,9 +66,13 @@ export class DeliveryCookieOrderController {
     await waitFor(send, { isJob: true, failed: () => this.onCheckFailed(check) })
   }
 
-  /** She may have tried again after a long wait, have corrected her address, or be at her order already. */
+  /** She may have tried again after a long wait, or be at her order already. A corrected address is to be checked anew. */
   private isOutdated({ captcha, email }: EmailCheck) {
-    return this.step !== 'email-validation' || captcha !== this.sentCaptcha || email !== this.email
+    if (this.step !== 'email-validation' || captcha !== this.sentCaptcha) return true
+    if (email === this.email) return false
+    this.captcha?.reset()
+    askForCaptcha()
+    return true
   }
 
   private onCheckFailed(check: EmailCheck) {

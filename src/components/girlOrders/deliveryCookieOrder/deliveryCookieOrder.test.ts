@@ -93,6 +93,18 @@ test('a payment that goes through after all is told, and takes its order from un
   await seesNoMore('$12.00')
 })
 
+test('an address that is corrected while it is checked needs a new captcha, and says so', async () => {
+  await openScreen('/cookie-order?invitationId=english')
+  const answer = holdBack('/validate/')
+  await check('custmer@mail.example')
+  await fill('Email Address', 'customer@mail.example')
+  await press('Submit')
+  answer()
+  await sees('Please enter Recaptcha.')
+  await check()
+  await sees('cookie time')
+})
+
 test('the late answer to an earlier check takes nobody away from her payment', async () => {
   await openScreen('/cookie-order?invitationId=english')
   const send = globalThis.fetch
