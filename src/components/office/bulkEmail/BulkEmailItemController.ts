@@ -1,4 +1,5 @@
 import { dataService } from '@/services/requests/dataService'
+import { FirstSave } from '@/services/requests/FirstSave'
 import type { FormMessage } from '@/services/requests/formResult'
 import { sessionService } from '@/services/session/sessionService'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
@@ -32,6 +33,10 @@ export class BulkEmailItemController {
   places: Record<string, HTMLElement | null> = {}
   /** The last post was to send, not to save. */
   wasSent = false
+  /** What an earlier press has sent is there, although its answer got lost. */
+  private isStored = false
+  /** A new mail; nobody is to get it twice. */
+  private readonly firstSend = new FirstSave<string>()
   private _page?: ServerPage
 
   async setUp(page: ServerPage) {
@@ -77,12 +82,13 @@ export class BulkEmailItemController {
       ...(page.value('Body').trim() ? [] : [missing.body]),
     ]
     page.tell(messages)
-    return !messages.length
+    return !messages.length && this.firstSend.settle(service.findEmails, () => { this.isStored = true })
   }
 
   /** The group goes into the address, the chosen organisations into the body. */
   send(page: ServerPage, isUpdate?: unknown, isSend?: unknown) {
     this.wasSent = isSend === true
+    if (this.isStored) return Promise.resolve({ StatusCode: 0 })
     const { entries } = page
     const group = this.isNew(isUpdate) ? this.group : undefined
     for (const key of group?.boxes ?? []) entries.append(key, this[key].chosen.join())
@@ -91,7 +97,8 @@ export class BulkEmailItemController {
       userOptions: group && (group.usersBox ? this.users[group.usersBox] : 0),
       active: this.wasSent,
     }
-    return dataService.post(page.form?.getAttribute('action') ?? '', entries, { params })
+    const post = () => dataService.post(page.form?.getAttribute('action') ?? '', entries, { params })
+    return group && this.wasSent ? this.firstSend.send(page.value('Subject').trim(), post) : post()
   }
 
   private get groupNumber() {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { loseAnswer } from '@practice/testing/answers'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { usePractice } from '@practice/testing/usePractice'
 import { sessionService } from '@/services/session/sessionService'
@@ -59,6 +60,24 @@ test('a mail to a cupboard can go to all users below it', async () => {
   await press('Send')
   await sees('Bulk Email Queued for Processing')
   expect(lastPost()).toMatchObject({ query: { opt: '5', userOptions: '1', active: 'true' }, body: { cupboards: '503' } })
+})
+
+test('a new mail whose answer got lost is looked for before it goes out again', async () => {
+  await open()
+  await press('Add New Email')
+  await sees('Cupboards')
+  await fill('Group', 'Council')
+  await fill('Users', 'Only')
+  await fill('Subject', 'Ice')
+  await fill('Message', 'Take care')
+  loseAnswer('/ported/bulkemail/save')
+  await press('Send')
+  await sees('may have been saved')
+  await press('Send')
+  await sees('"Ice" (sent')
+  await press('Yes, This One')
+  await sees('Bulk Email Queued for Processing')
+  expect(server.sentTo('/save')).toHaveLength(1)
 })
 
 test('a draft is sent without recipients of its own, and a failed post says so', async () => {

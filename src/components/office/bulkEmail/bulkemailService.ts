@@ -18,4 +18,10 @@ export const bulkemailService = {
   getTroops: (districts: ChoiceValue[], serviceUnits: ChoiceValue[]) =>
     choices('GetTroopsForServiceUnit', { districts: districts.join(), serviceUnits: serviceUnits.join() }),
   getCupboards: () => choices('GetCupboards'),
+  /** Those with this subject. */
+  async findEmails(subject: string) {
+    const emails = await dataService.get<BulkEmailRow[]>('/ported/bulkemail/list')
+    return emails.filter(email => email.Subject.trim() === subject).map(stored =>
+      ({ stored, name: `"${subject}" (${stored.SentDateString ? `sent ${stored.SentDateString}` : 'not sent yet'})` }))
+  },
 }
