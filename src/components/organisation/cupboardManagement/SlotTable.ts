@@ -1,4 +1,5 @@
 import { notify } from '@/platform/dialogs'
+import { toastAbort } from '@/platform/messages'
 import { today } from '@/services/tools/days'
 import type { Editor } from '@/widgets/serverPages/page/editor'
 import { dateField, readDay } from '@/widgets/serverPages/page/fields'
@@ -46,6 +47,7 @@ export class SlotTable {
     const span = { start: Number(page.value('avt_start')), end: Number(page.value('avt_end')) }
     const objection = objectionTo(date?.value ?? '', span)
     if (objection) return notify(objection, 'info', 5000)
+    toastAbort()
     for (const slot of cutIntoSlots(span)) this.addSlot(page.value('avt_date'), slot)
     date!.value = ''
     for (const choice of page.all<HTMLSelectElement>('#avt_start, #avt_end')) choice.selectedIndex = 0
