@@ -3,8 +3,8 @@ import { keepBackHere } from '@/app/place'
 import { state } from '@/app/state'
 import { confirm } from '@/platform/dialogs'
 import { restarting } from '@/platform/page'
-import { modals } from '@/platform/messages'
-import { isChanging, onLostSave } from '@/services/requests/act'
+import { messages, modals, timeToRead, toast } from '@/platform/messages'
+import { isChanging, onLostSave, onPressedAgain } from '@/services/requests/act'
 import { formKey, type FormRecord } from './form'
 import { holdsEntries, isTouched } from './entries'
 
@@ -58,6 +58,13 @@ const losesEntries = () => holdsEntries() || [...watched].some(isUnsaved)
 onLostSave.add(() => {
   const isBusy = isTouched() || losesEntries() || modals.size > 0
   if (!isBusy && !document.querySelector('main .velDataGrid')) void state.reload()
+})
+
+// After a success she would believe that her second press has saved it all. A refusal says enough.
+onPressedAgain.add(() => {
+  const isRefused = messages.visible && messages.type === 'error'
+  if (isRefused || !isTouched() || !losesEntries()) return
+  toast('What you have entered since is not saved yet. Please save again.', 'warning', timeToRead)
 })
 
 for (const type of ['input', 'click']) window.addEventListener(type, () => { if (losesEntries()) keepBackHere() })

@@ -79,6 +79,9 @@ export const unseenChanges = ref(0)
 /** Run after a change of the shown screen that got no answer. */
 export const onLostSave = new Set<() => void>()
 
+/** Run after a save of the shown screen during which the user has pressed for more, which sent nothing. */
+export const onPressedAgain = new Set<() => void>()
+
 export const pleaseWait = 'Please wait...'
 const stillWaiting = 'Still waiting for your last change...'
 export const noAnswerYet = 'Your last change has had no answer yet, and may still be saved.'
@@ -219,6 +222,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     if (run.done) toast(named(run.done, run), 'success')
     else if (isLate || run.move) tellLateAnswer()
     if (run.move) void goOn(run.move)
+    if (run.wasPressedAgain && isAboutScreen(run)) setTimeout(() => isLeft(run) || onPressedAgain.forEach(listener => listener()))
     return { answer, isLeft: isLeft(run) }
   } catch (failure) {
     if (run.isOutdated) return

@@ -45,7 +45,7 @@ test('a press while a save runs sends no second order, and what is typed meanwhi
   expect(changes()).toHaveLength(1)
 
   answerNow()
-  await sees('successfully saved.')
+  await sees('What you have entered since is not saved yet.')
   expect(asksAtUnload()).toBe(true)
   await press('Save')
   await sees('successfully updated.')
