@@ -70,7 +70,8 @@ export class ManageBoothsController {
 
   private remove(row: BoothRow) {
     const deletion = () => this.grid.deleteRows([row], () => this._service.deleteBooth(row.id))
-    return act(deletion, { agrees: () => confirmDeletion('Delete Booth'), done: this.texts.success.delete })
+    const agrees = () => confirmDeletion('Delete Booth', `${row.store_name}\n${row.address?.street ?? ''}`)
+    return act(deletion, { agrees, done: this.texts.success.delete })
   }
 
   cancelUpload() {

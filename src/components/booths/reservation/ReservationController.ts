@@ -130,7 +130,8 @@ export class ReservationController {
   private remove(row: ReservationGridRow) {
     const { title, done } = this.texts.remove
     const deletion = () => this.grid.deleteRows([row], () => this._service.deleteReservation(row.id))
-    return act(deletion, { agrees: () => confirmDeletion(title), done })
+    const agrees = () => confirmDeletion(title, `${row.store}\n${row.date}, ${row.time}`)
+    return act(deletion, { agrees, done })
   }
 
   get hasExport() {

@@ -1,5 +1,6 @@
 import { toast } from '@/platform/messages'
 import { act, waitsForChange } from '@/services/requests/act'
+import { showDay } from '@/services/tools/days'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'
 import { DataGrid } from '@/widgets/grid/DataGrid'
@@ -65,7 +66,7 @@ export class RequestedTimes {
 
   async deleteTimeslot(slot: BoothTimeSlot) {
     const { id } = slot
-    const agrees = () => confirmDeletion('Delete Timeslot')
+    const agrees = () => confirmDeletion('Delete Timeslot', `${showDay(slot.date)}, ${showShortSpan(slot)}`)
     if (!this.boothId) {
       if (!this.isFrozen && await agrees()) this.grid.rows = this.grid.rows.filter(other => other.id !== id)
       return
