@@ -1,4 +1,4 @@
-import { ref, shallowReactive, watchEffect } from 'vue'
+import { nextTick, ref, shallowReactive, watchEffect } from 'vue'
 import { CONFIG } from '@/app/config'
 import { state, type Leaving } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
@@ -197,8 +197,8 @@ const topDialog = () => [...modals].at(-1)
 
 function noteDialog(run: Run) {
   run.dialog = topDialog()
-  // One may open or close with this very press.
-  setTimeout(() => {
+  // One may open or close with this very press. The answer may be here before any timer.
+  void Promise.resolve().then(() => nextTick()).then(() => {
     run.dialog = topDialog()
     run.dialog?.addEventListener('close', () => { run.isDialogClosed = true }, { once: true })
   })
