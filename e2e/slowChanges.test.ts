@@ -70,7 +70,10 @@ deskJourney('a transaction that is saved again after the time-out is booked once
     await attempt()
     await sees('Still waiting for your last change')
   }
-  expect(await page.getByLabel('Amount *').inputValue()).not.toContain('7')
+  await page.getByLabel('Amount *').click()
+  // A blank would press whatever had the focus before.
+  await page.keyboard.type(' 7')
+  expect(await page.locator(':focus').inputValue()).toBe('100')
   line.release()
   await sees('$100.00')
   expect([line.sent, practice.council.transactions.size]).toEqual([1, 1])

@@ -17,7 +17,9 @@ export function frozenWhileSaving(spared = waysOut) {
   function refuse(event: Event) {
     const control = (event.target as Element).closest('input, textarea, select, button, label, [contenteditable]')
     const movesOn = event instanceof KeyboardEvent && !edits(event)
-    if (!control || control.closest(spared) || movesOn) return
+    // A list of choices opens on the way down. Elsewhere the focus follows, or her keys would press another button.
+    const onlyFocuses = event.type === 'mousedown' && !control?.matches('select')
+    if (!control || control.closest(spared) || movesOn || onlyFocuses) return
     // A refused save ends between two letters, and half a word must not stay behind.
     const endsWord = /key|input/.test(event.type) && event.timeStamp - refusedKeyAt < sameWord
     if (!waitsForSave() && !endsWord) return
@@ -25,7 +27,7 @@ export function frozenWhileSaving(spared = waysOut) {
     event.preventDefault()
     event.stopPropagation()
   }
-  // A list of choices opens on the way down. It and the rich text change by keys and pasting, without any input.
+  // Lists of choices and the rich text change by keys and pasting, without any input.
   const events = ['beforeinput', 'click', 'mousedown', 'keydown', 'paste', 'cut']
   const listeners = events.map(name => [`on${name[0]!.toUpperCase()}${name.slice(1)}Capture`, refuse])
   return { 'data-frozen': '', ...Object.fromEntries(listeners) }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { usePractice } from '@practice/testing/usePractice'
-import { messages, toastAbort } from '@/platform/messages'
+import { messages, modals, toastAbort } from '@/platform/messages'
 import { createState, state } from '@/app/state'
 import { act, noAnswerYet, waitFor } from './act'
 import { baseRequester } from './baseRequester'
@@ -43,6 +44,21 @@ test('who presses again after half a minute hears that nothing is sent, never "t
   expect(await result).toBeDefined()
   expect(again).not.toHaveBeenCalled()
   expect(messages).toMatchObject({ waitingFor: undefined, visible: true, text: 'Saved.' })
+})
+
+test('what a closed dialog has sent holds nothing more after half a minute', async () => {
+  const dialog = document.createElement('dialog')
+  modals.add(dialog)
+  const { result, finish } = overdue({ done: 'Saved.' })
+  expect(await act(save)).toBeUndefined()
+  modals.delete(dialog)
+  dialog.dispatchEvent(new Event('close'))
+  await nextTick()
+  expect(document.documentElement.hasAttribute('data-saving')).toBe(false)
+  expect(await act(async () => 'next')).toMatchObject({ answer: 'next' })
+  finish()
+  expect(await result).toMatchObject({ isLeft: true })
+  expect(messages.text).toBe('Saved.')
 })
 
 /** Presses a control of this page, whose handler does `work`. */

@@ -89,7 +89,10 @@ export const noAnswerYet = 'Your last change has had no answer yet, and may stil
 /** Nothing has been said since but that no answer has come. */
 const saysOnlyToWait = () => [noAnswerYet, stillWaiting].includes(messages.text)
 
-const changesHere = () => [...unansweredChanges].filter(({ entry }) => entry === state.entry)
+/** After half a minute and a closed dialog, nobody waits for it any more: the next record's form is free. */
+const isGivenUp = ({ isDialogClosed, wait }: Run) => !!isDialogClosed && !!wait?.isOver
+
+const changesHere = () => [...unansweredChanges].filter(run => run.entry === state.entry && !isGivenUp(run))
 
 /** Whether a change that was made on the shown screen is still unanswered. */
 export const isChanging = () => changesHere().length > 0
@@ -190,7 +193,7 @@ export async function waitFor<T>(work: () => Promise<T>, options: WaitOptions = 
 
 function begin(options: ActOptions & WaitOptions): Run {
   const control = pressedControl()
-  return { ...options, entry: state.entry, control, subject: subjectOf(control), opened: options.open?.() }
+  return shallowReactive({ ...options, entry: state.entry, control, subject: subjectOf(control), opened: options.open?.() })
 }
 
 const topDialog = () => [...modals].at(-1)
