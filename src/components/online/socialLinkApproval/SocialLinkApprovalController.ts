@@ -1,6 +1,5 @@
-import { watch } from 'vue'
 import { toast } from '@/platform/messages'
-import { act, unseenChanges } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
 import { LinkedPage } from '@/widgets/landing/LinkedPage'
 import type { OrderedProduct } from '@/widgets/payment/VelOrderedPackages.vue'
 import { socialLinkApprovalService, type ApprovalReply, type OrderToApprove } from './socialLinkApprovalService'
@@ -15,7 +14,6 @@ export class SocialLinkApprovalController extends LinkedPage {
   }
 
   async init() {
-    watch(unseenChanges, this.readAnew)
     this.processResponse(await this.read(this._service.getGirlOrder))
   }
 
@@ -29,11 +27,6 @@ export class SocialLinkApprovalController extends LinkedPage {
   onReject() {
     const done = this.orderDetail?.marked_donation ? 'Delivery cancelled, donation processed.' : 'Order has been Cancelled.'
     return this.decide(this._service.postReject, done)
-  }
-
-  /** A decision may have been taken without an answer. */
-  async readAnew() {
-    if (this.mayDecide) this.processResponse(await this._service.getGirlOrder(this.id).catch(() => null))
   }
 
   private async decide(send: (id: string) => Promise<ApprovalReply | null>, done: string) {
