@@ -1,7 +1,7 @@
 import { confirm, notify, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
-import { assignEntitiesService, type AssignmentLists, type AssignmentPage } from './assignEntitiesService'
+import { assignEntitiesService, type AssignmentLists, type AssignmentPage, type ListEntry } from './assignEntitiesService'
 import { cascadeText } from './cascadeText'
 
 export class AssignEntitiesController {
@@ -18,7 +18,7 @@ export class AssignEntitiesController {
   constructor(private _url: string, private _assignments = assignEntitiesService) {}
 
   async init() {
-    await this.reading.read(this._assignments.getPage(this._url), (page) => {
+    await this.reading.follow(() => this._assignments.getPage(this._url), (page) => {
       this.page = page
       this.subject = page.subject
       this.show(page.lists)
@@ -29,8 +29,8 @@ export class AssignEntitiesController {
     const { page, subject } = this
     // What is ticked now belongs to another kind.
     this.show(undefined)
-    const request = this._assignments.getItems(page!.root, { id: page!.id, assignmentSubject: subject })
-    await this.reading.read(request, lists => this.show(lists), () => notify(`Error loading list of ${subject}`, 'error', 5000))
+    const request = () => this._assignments.getItems(page!.root, { id: page!.id, assignmentSubject: subject })
+    await this.reading.follow(request, lists => this.show(lists), () => notify(`Error loading list of ${subject}`, 'error', 5000))
   }
 
   assign() {
@@ -72,10 +72,14 @@ export class AssignEntitiesController {
     if (done && subject === this.subject) this.show(done.answer)
   }
 
+  /** What is ticked stays so where it still stands. */
   private show(lists?: AssignmentLists) {
-    Object.assign(this, { lists, available: [], assigned: [] })
+    this.lists = lists
+    this.available = this.available.filter(isIn(lists?.Available))
+    this.assigned = this.assigned.filter(isIn(lists?.Assigned))
   }
 }
 
+const isIn = (entries: ListEntry[] = []) => (id: string) => entries.some(({ Value }) => Value === id)
 const asksForMany = (ids: string[], question: Question) => (ids.length > 1 ? () => confirm(question) : undefined)
 const tell = (failure: string) => ({ failed: () => notify(failure, 'error', 5000) })

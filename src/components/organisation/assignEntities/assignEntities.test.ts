@@ -1,6 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
+import { loseAnswer } from '@practice/testing/answers'
+import { fill, openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { useController } from '@/app/useController'
 import { AssignEntitiesController } from './AssignEntitiesController'
@@ -59,6 +61,17 @@ it('shows nothing of a kind that the user has left, and posts no id of it', asyn
   answers.Troops!(lists('Troop 40001'))
   await Promise.resolve()
   expect(vm.lists).toEqual(lists('North Fork'))
+})
+
+it('shows what was assigned although the answer got lost', async () => {
+  await server.signInAs('council')
+  await openScreen('/banks')
+  await press('Assign')
+  await fill('Assign', 'Troops')
+  await press('Troop 40001')
+  loseAnswer('/ported/assignbank/')
+  await press('Assign')
+  await sees(/Available \(23\).* 0 selected .*Assigned \(1\)/)
 })
 
 it('counts the ticks that a search hides, and ends a search with its box', async () => {
