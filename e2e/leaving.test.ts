@@ -14,13 +14,14 @@ journey('the phone\'s Back leads from a later step to the one before', async (gi
 })
 
 journey('who comes from a mail goes back step by step, and out of the app only when she says so', async (customer) => {
-  const { open, fill, press, sees, page, practice: { council } } = customer
+  const { open, fill, press, sees, page, expectError, practice: { council } } = customer
   const { id } = council.usersByName.get('girl')!.roles[0]!.girl!
   const typed = {
     'First Name': 'Ada', 'Last Name': 'Mossgrove', 'Email Name': 'ada@mail.example',
     'Home Address': '1 Elm St', 'City': 'Wrenfold', 'Zip': '59011',
   }
-  // Stands for her mail.
+  // Stands for her mail, which has no icon.
+  expectError(/favicon/)
   await page.goto('/env.js')
   await open(`/social-link-payment/${id}`)
   for (const [label, text] of Object.entries(typed)) await fill(label, text)

@@ -1,4 +1,4 @@
-import { waitsForSave } from '@/services/requests/act'
+import { waitsForSave } from '@/services/requests/unanswered'
 
 /** A save bar's buttons are frozen with their form. */
 const waysOut = '.velButtonRow:not(.velSaveBar)'

@@ -1,6 +1,7 @@
 import { FormRecord } from '@/forms/form'
 import { notify } from '@/platform/dialogs'
-import { act, type ActOptions } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
+import type { ActOptions } from '@/services/requests/action'
 import { FailedAnswer } from '@/services/requests/http'
 import { Reading } from '@/services/requests/Reading'
 

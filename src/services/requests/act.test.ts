@@ -3,7 +3,8 @@ import { nextTick } from 'vue'
 import { usePractice } from '@practice/testing/usePractice'
 import { messages, modals, toastAbort } from '@/platform/messages'
 import { createState, state } from '@/app/state'
-import { act, noAnswerYet, waitFor } from './act'
+import { act, waitFor } from './act'
+import { noAnswerYet } from './unanswered'
 import { baseRequester } from './baseRequester'
 import { FailedAnswer } from './http'
 
@@ -51,6 +52,7 @@ test('what a closed dialog has sent holds nothing more after half a minute', asy
   modals.add(dialog)
   const { result, finish } = overdue({ done: 'Saved.' })
   expect(await act(save)).toBeUndefined()
+  await new Promise(resolve => setTimeout(resolve))
   modals.delete(dialog)
   dialog.dispatchEvent(new Event('close'))
   await nextTick()

@@ -1,46 +1,14 @@
-import { nextTick, ref, shallowReactive, watchEffect } from 'vue'
+import { ref } from 'vue'
 import { CONFIG } from '@/app/config'
 import { state, type Leaving } from '@/app/state'
 import { dialogs } from '@/platform/dialogs'
-import {
-  messages, modals, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait, type Wait,
-} from '@/platform/messages'
+import { messages, timeToRead, toast, toastAbort, toastIfNotAlready, unlessSomebodySpeaks, wait } from '@/platform/messages'
 import { stepsShown } from '@/platform/page'
-import { markBusy, pressedControl } from '@/platform/pressed'
+import { markBusy } from '@/platform/pressed'
+import { begin, isAboutScreen, isLeft, noteDialog, topDialog, type ActOptions, type Action, type WaitOptions } from './action'
 import { firstMessage } from './firstMessage'
 import { FailedAnswer, isSessionLost, mayBeSaved } from './http'
-
-interface Options {
-  /** What the wait says in place of "Loading...". */
-  text?: string
-  /** Shown when it has worked. */
-  done?: string
-  /** What to say in place of the general text, or who shows a failure's message instead of the message strip. */
-  failed?: string | ((message: string) => void)
-  /** How long it may take before the user hears that no answer has come: more than half a minute only for what carries a file. */
-  duration?: number
-  /**
-   * What a part of the screen shows now, where it shows one record after another. The answer belongs to what it showed
-   * when it was asked for.
-   */
-  open?: () => unknown
-}
-
-export interface ActOptions extends Options {
-  /** Asks the user first: it begins only with a yes. */
-  agrees?: () => Promise<boolean>
-  /** It keeps nothing else from being done, nor waits for it: one of several messages. */
-  holdsNothing?: boolean
-  /** Said when no answer has come, in place of the general "may have been saved". */
-  unanswered?: string
-  /** What it is about, by name. It is said before the result when that comes to something else. */
-  about?: string
-}
-
-interface WaitOptions extends Options {
-  /** It shows nothing on the screen, as an export or signing out: no newer read takes its place, but one button begins it once. */
-  isJob?: boolean
-}
+import { noAnswerYet, stillWaiting, unansweredChanges, waitsForChange } from './unanswered'
 
 export interface Done<T> {
   answer: T
@@ -52,26 +20,7 @@ export interface Done<T> {
 export const durationOf = (...values: unknown[]) =>
   (values.some(value => String(value).startsWith('data:')) ? CONFIG.very_long_timeout : undefined)
 
-/** An action, and where it began. */
-interface Run extends ActOptions, WaitOptions {
-  entry: number
-  control?: Element
-  subject?: Element | null
-  opened?: unknown
-  /** The topmost one, and whether the user has closed it since. */
-  dialog?: HTMLElement
-  isDialogClosed?: boolean
-  /** The user has asked for something newer in its place. */
-  isOutdated?: boolean
-  wait?: Wait
-  whyHeld?: string
-  wasPressedAgain?: boolean
-  /** Where she has asked to go meanwhile, and what the screen showed then. */
-  move?: Leaving
-}
-
-const unansweredChanges = shallowReactive(new Set<Run>())
-const reads = new Set<Run>()
+const reads = new Set<Action>()
 
 /** Counts the changes that were answered late or never: what was read before may be out of date. */
 export const unseenChanges = ref(0)
@@ -83,79 +32,6 @@ export const onLostSave = new Set<() => void>()
 export const onPressedAgain = new Set<() => void>()
 
 export const pleaseWait = 'Please wait...'
-const stillWaiting = 'Still waiting for your last change...'
-export const noAnswerYet = 'Your last change has had no answer yet, and may still be saved.'
-
-/** Nothing has been said since but that no answer has come. */
-const saysOnlyToWait = () => [noAnswerYet, stillWaiting].includes(messages.text)
-
-/** After half a minute and a closed dialog, nobody waits for it any more: the next record's form is free. */
-const isGivenUp = ({ isDialogClosed, wait }: Run) => !!isDialogClosed && !!wait?.isOver
-
-const changesHere = () => [...unansweredChanges].filter(run => run.entry === state.entry && !isGivenUp(run))
-
-/** Whether a change that was made on the shown screen is still unanswered. */
-export const isChanging = () => changesHere().length > 0
-
-const entries = 'input:not([type=button], [type=submit]), select, [role=switch]'
-
-/** What a press is about: a tick, a choice or a file about itself, a button about its row. Any other is about the whole screen. */
-const subjectOf = (control?: Element) => control?.closest(`${entries}, [data-row]`)
-
-const isAboutScreen = ({ subject, holdsNothing }: Run) => !holdsNothing && !subject
-
-const isAbout = ({ subject, holdsNothing }: Run, other?: Element | null) =>
-  !holdsNothing && (!subject || !other || subject.contains(other) || other.contains(subject))
-
-// What `frozenWhileSaving` keeps as it was sent looks so from the first moment.
-watchEffect(() => document.documentElement.toggleAttribute('data-saving', changesHere().some(run => run.wait && isAboutScreen(run))))
-
-/** True while a change is unanswered that is about the same as the present press, and says so. For what must not begin meanwhile. */
-export const waitsForChange = (subject = subjectOf(pressedControl())) => remind(changesHere().find(run => isAbout(run, subject)))
-
-/** The same for whatever would be lost by the answer to a save of the whole screen. */
-export const waitsForSave = () => remind(changesHere().find(isAboutScreen))
-
-function remind(change?: Run) {
-  if (change?.wait) {
-    change.wasPressedAgain = true
-    change.wait.text = stillWaiting
-    if (change.wait.isOver) toast(stillWaiting, 'warning', timeToRead)
-    else toastAbort()
-  }
-  return !!change
-}
-
-/**
- * For a change that shows its own wait, as a payment: only a lost session leaves, until what it gives back is called.
- * `whyHeld` is said to whoever tries.
- */
-export function holdScreen(whyHeld?: string) {
-  const run = { entry: state.entry, whyHeld }
-  unansweredChanges.add(run)
-  return () => {
-    unansweredChanges.delete(run)
-    if (messages.text === whyHeld) toastAbort()
-  }
-}
-
-state.beforeLeave(({ name }, { byUser }) => {
-  const holder = changesHere().find(run => !run.wait)
-  if (!holder || (name === 'login' && !byUser)) return true
-  if (holder.whyHeld) toast(holder.whyHeld, 'warning')
-  return false
-})
-
-const isButtonOfForm = ({ subject, control }: Run) => subject !== control && !!control?.closest('form')
-
-// Whoever has pressed Save and then Back goes there once it is saved. The app itself may have to move at once.
-state.beforeLeave((_to, move) => {
-  const change = changesHere().find(run => !run.wait?.isOver && (!run.subject || isButtonOfForm(run)))
-  if (!move.byUser || !change) return true
-  change.move = move
-  change.wait!.text = stillWaiting
-  return false
-})
 
 /**
  * A user's change: `const saved = await act(() => service.save(order), { done: 'Saved.' }); if (!saved) return`.
@@ -191,25 +67,7 @@ export async function waitFor<T>(work: () => Promise<T>, options: WaitOptions = 
   if (run.isJob || !hasGoneOn) return read
 }
 
-function begin(options: ActOptions & WaitOptions): Run {
-  const control = pressedControl()
-  return shallowReactive({ ...options, entry: state.entry, control, subject: subjectOf(control), opened: options.open?.() })
-}
-
-const topDialog = () => [...modals].at(-1)
-
-function noteDialog(run: Run) {
-  run.dialog = topDialog()
-  // One may open or close with this very press. The answer may be here before any timer.
-  void Promise.resolve().then(() => nextTick()).then(() => {
-    run.dialog = topDialog()
-    run.dialog?.addEventListener('close', () => { run.isDialogClosed = true }, { once: true })
-  })
-}
-
-const isLeft = ({ entry, isDialogClosed, open, opened }: Run) => state.entry !== entry || !!isDialogClosed || open?.() !== opened
-
-async function perform<T>(work: () => Promise<T>, run: Run) {
+async function perform<T>(work: () => Promise<T>, run: Action) {
   const isChange = unansweredChanges.has(run)
   noteDialog(run)
   // What a new screen reads by itself takes away no message about the one before.
@@ -224,6 +82,8 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
     if (isLate) unseenChanges.value++
     if (run.done) toast(named(run.done, run), 'success')
     else if (isLate || run.move) tellLateAnswer()
+    // She isn't looking for it any more.
+    if (isLate && messages.visible) toast(messages.text, messages.type, timeToRead)
     if (run.move) void goOn(run.move)
     if (run.wasPressedAgain && isAboutScreen(run)) setTimeout(() => isLeft(run) || onPressedAgain.forEach(listener => listener()))
     return { answer, isLeft: isLeft(run) }
@@ -244,7 +104,7 @@ async function perform<T>(work: () => Promise<T>, run: Run) {
 }
 
 /** Says whose result it is, where the screen shows something else by now. */
-const named = (text: string, run: Run) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
+const named = (text: string, run: Action) => (run.about && isLeft(run) ? `${run.about}: ${text}` : text)
 
 /**
  * What follows the save comes first. A question keeps her, and so does a next step that she would not find again: on
@@ -259,19 +119,22 @@ async function goOn(move: Leaving) {
   if (!dialogs.length && !isKept) move.again()
 }
 
+/** Nothing has been said since but that no answer has come. */
+const saysOnlyToWait = () => [noAnswerYet, stillWaiting].includes(messages.text)
+
 /** The last word was that none has come, and what would show the result may be gone. The answer may hold a refusal. */
 function tellLateAnswer() {
   if (messages.visible && !saysOnlyToWait()) return
   unlessSomebodySpeaks(() => toast('Your last change has reached the server.', 'none', timeToRead))
 }
 
-function tellLostAnswer(failure: unknown, run: Run) {
+function tellLostAnswer(failure: unknown, run: Action) {
   toast(named(run.unanswered ?? firstMessage(failure), run), 'warning', timeToRead)
   unseenChanges.value++
   if (isAboutScreen(run) && !isLeft(run)) onLostSave.forEach(listener => listener())
 }
 
-function tellFailure(message: string, { failed = toast }: Run) {
+function tellFailure(message: string, { failed = toast }: Action) {
   if (typeof failed === 'string') toastIfNotAlready(failed)
   else failed(message)
   messages.said++

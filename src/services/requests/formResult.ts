@@ -1,5 +1,6 @@
 import { notify } from '@/platform/dialogs'
-import { act, type ActOptions } from './act'
+import { act } from './act'
+import type { ActOptions } from './action'
 import { FailedAnswer } from './http'
 import commonStrings from '@/services/vocabulary/commonStrings'
 

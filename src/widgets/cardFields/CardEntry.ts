@@ -2,7 +2,8 @@ import { CONFIG } from '@/app/config'
 import { FormRecord } from '@/forms/form'
 import { toast, wait, type Wait } from '@/platform/messages'
 import { heartlandService, type CardField, type CardFieldEvent, type TokenAnswer } from '@/platform/heartlandService'
-import { holdScreen, pleaseWait } from '@/services/requests/act'
+import { pleaseWait } from '@/services/requests/act'
+import { holdScreen } from '@/services/requests/unanswered'
 import type { strings } from './strings'
 
 /** The element ids by which the processor finds the form and the room for its fields. */

@@ -1,5 +1,6 @@
 import { toast } from '@/platform/messages'
-import { act, waitsForChange } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
+import { waitsForChange } from '@/services/requests/unanswered'
 import { showDay } from '@/services/tools/days'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { Id } from '@/services/vocabulary/id'

@@ -83,5 +83,6 @@ test('a wrong token shows no link and approves nothing', async () => {
   girl().video = { url: 'video.example/zoe', token: 'key', isApproved: false }
   await openScreen('/video-approval?token=guess&girlId=10001')
   await sees('This link is not valid any more.')
-  expect([...document.querySelectorAll('.videoApproval button:not(:disabled)')]).toEqual([])
+  const offered = [...document.querySelectorAll('.videoApproval button:not(:disabled)')]
+  expect(offered.map(button => button.textContent.trim())).toEqual(['Try Again'])
 })

@@ -1,5 +1,6 @@
 import { FormRecord } from '@/forms/form'
-import { act, type ActOptions } from '@/services/requests/act'
+import { act } from '@/services/requests/act'
+import type { ActOptions } from '@/services/requests/action'
 import { Reading } from '@/services/requests/Reading'
 
 /** The form of any plan editor: nothing is saved before the plan has come. */

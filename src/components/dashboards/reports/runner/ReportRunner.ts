@@ -1,6 +1,7 @@
 import { alert, confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
-import { act, waitFor, waitsForChange } from '@/services/requests/act'
+import { act, waitFor } from '@/services/requests/act'
+import { waitsForChange } from '@/services/requests/unanswered'
 import { isSessionLost } from '@/services/requests/http'
 import { atServer } from '@/services/requests/serverAddress'
 import { sessionService } from '@/services/session/sessionService'
