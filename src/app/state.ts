@@ -200,7 +200,12 @@ function leavingBy(steps: number, to: RouteLocation): Leaving {
   const byUser = !!current.screen && (!own || !!own.again)
   const place = positionNow()
   // The place in the history counts: the app may have moved on by then.
-  const follow = () => (steps ? window.history.go(place! - positionNow()!) : void router.push(to.fullPath))
+  const follow = () => {
+    const distance = place! - positionNow()!
+    if (!steps) void router.push(to.fullPath)
+    // A step of 0 would load the page anew.
+    else if (distance) window.history.go(distance)
+  }
   return { byUser, isBack: byUser && steps < 0, isReady: false, again: own?.again ?? follow }
 }
 

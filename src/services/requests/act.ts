@@ -84,7 +84,8 @@ async function perform<T>(work: () => Promise<T>, run: Action) {
     else if (isLate || run.move) tellLateAnswer()
     // She isn't looking for it any more.
     if (isLate && messages.visible) toast(messages.text, messages.type, timeToRead)
-    if (run.move) void goOn(run.move)
+    // Who was asked meanwhile may have gone already.
+    if (run.move && state.entry === run.entry) void goOn(run.move)
     if (run.wasPressedAgain && isAboutScreen(run)) setTimeout(() => isLeft(run) || onPressedAgain.forEach(listener => listener()))
     return { answer, isLeft: isLeft(run) }
   } catch (failure) {
