@@ -11,11 +11,14 @@ import { askBehindEntries } from './moments'
 /** Those that follow, by the screen on which they were asked for. */
 const following = new Map<Reading, number>()
 
+/** Forgets those of the screens that were left, with all that they hold. */
+function followingHere() {
+  for (const [reading, entry] of following) if (entry !== state.entry) following.delete(reading)
+  return following
+}
+
 watch(unseenChanges, () => {
-  for (const [reading, entry] of following) {
-    if (entry === state.entry) void reading.catchUp()
-    else following.delete(reading)
-  }
+  for (const reading of followingHere().keys()) void reading.catchUp()
 })
 
 /** How far a screen is with something that it reads. Only the newest answer counts, and nothing is thrown. */
@@ -67,7 +70,7 @@ export class Reading {
       const answer = await request()
       return answer == null ? undefined : () => take(answer)
     }
-    following.set(this, state.entry)
+    followingHere().set(this, state.entry)
     return this.read(request(), take, miss)
   }
 
