@@ -1,6 +1,7 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import type { PatchPart, RecognitionItem, RewardPart } from '@/widgets/recognitionItems/recognitionItem'
-import { offeredSizes, sizeInputs, sizesToSend } from './rewardSizes'
+import { offeredSizes, sizeInputs, sizesToSend, type SizeInput } from './rewardSizes'
 
 const DEFAULT_PATCH_TYPE_ID = '1'
 
@@ -19,8 +20,10 @@ export class ItemDraft {
   hasSizes: boolean
   clothingKind: Choice
   patchKind: Choice
-  shareMetric: Choice
   rewardSizes
+  private readonly detailsOf: PerChoice<Pick<EditedItem, 'patch' | 'achievement_bar'>>
+  private readonly sizesOf: PerChoice<SizeInput[]>
+  private readonly criteriaOf: PerChoice<PatchPart>
 
   constructor(read = blankItem) {
     const { reward, patch, achievement_bar, image_url } = read
@@ -31,8 +34,10 @@ export class ItemDraft {
     this.hasSizes = Boolean(reward?.size_type_id)
     this.clothingKind = asChoice(reward?.size_type_id)
     this.patchKind = asChoice(patch?.type_id) || DEFAULT_PATCH_TYPE_ID
-    this.shareMetric = asChoice(patch?.cookie_share_type_id)
     this.rewardSizes = sizeInputs(this.hasSizes ? reward?.sizes : [])
+    this.detailsOf = new PerChoice(this.kind)
+    this.sizesOf = new PerChoice(this.clothingKind)
+    this.criteriaOf = new PerChoice(this.patchKind)
   }
 
   get isReward() {
@@ -56,28 +61,21 @@ export class ItemDraft {
     return this.sizes.length > 0 && !sizesToSend(this.sizes).length
   }
 
-  /** Every press on a kind begins its details anew, also on the kind that is chosen already. */
+  /** A press on the kind that is chosen already begins its details anew. */
   switchKind(kind: Choice) {
-    Object.assign(this.item, { reward: {}, patch: {}, achievement_bar: {} })
+    const { patch, achievement_bar } = this.item
+    const earlier = this.detailsOf.turnTo(kind, { patch, achievement_bar })
+    Object.assign(this.item, { reward: {}, patch: {}, achievement_bar: {} }, kind !== this.kind && earlier)
     this.kind = kind
-    if (!this.isPatch) this.patchKind = DEFAULT_PATCH_TYPE_ID
     this.hasSizes = false
-    this.shareMetric = ''
-    this.onRewardClothingSizeClicked()
   }
 
-  onRewardClothingSizeClicked() {
-    this.clothingKind = ''
-    this.clearItemRewardSizes()
-  }
-
-  clearItemRewardSizes() {
-    this.rewardSizes = sizeInputs()
+  onRewardClothingItemChanged() {
+    this.rewardSizes = this.sizesOf.turnTo(this.clothingKind, this.rewardSizes) ?? sizeInputs()
   }
 
   onPatchTypeChanged() {
-    this.item.patch.value = undefined
-    this.shareMetric = ''
+    this.item.patch = this.criteriaOf.turnTo(this.patchKind, this.item.patch) ?? {}
   }
 
   /** What is sent. The draft stays as it is, for the case that the save fails. */
@@ -90,13 +88,13 @@ export class ItemDraft {
       image: isNewPicture ? item.image : null,
       reward: {
         ...item.reward,
-        size_type_id: asCode(this.clothingKind),
+        size_type_id: this.hasSizes ? asCode(this.clothingKind) : undefined,
         ...(sizes.length > 0 && { sizes: sizesToSend(sizes) }),
       },
       patch: {
         ...item.patch,
         type_id: this.isPatch ? asCode(this.patchKind) : undefined,
-        cookie_share_type_id: asCode(this.shareMetric),
+        cookie_share_type_id: item.patch.cookie_share_type_id || undefined,
       },
     }
   }

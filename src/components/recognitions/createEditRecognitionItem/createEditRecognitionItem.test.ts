@@ -20,10 +20,7 @@ test.each<[string, (draft: ItemDraft) => unknown, Partial<NewItem>]>([
   ['nothing', () => {}, {}],
   ['the picture deleted', draft => draft.item.image = '', { image: '' }],
   ['a new picture', draft => draft.item.image = 'data:image/png;base64,AA', { image: 'data:image/png;base64,AA' }],
-  ['sizes switched off', (draft) => {
-    draft.hasSizes = false
-    draft.onRewardClothingSizeClicked()
-  }, { reward: { sizes } }],
+  ['sizes switched off', draft => draft.hasSizes = false, { reward: { sizes } }],
   ['another kind', draft => draft.switchKind('2'), { type_id: 2, reward: {}, patch: { type_id: 1 } }],
 ])('a stored shirt is sent back with %s changed', (_case, change, differences) => {
   const draft = new ItemDraft(shirt)
@@ -36,6 +33,33 @@ test.each<[string, (draft: ItemDraft) => unknown, Partial<NewItem>]>([
     achievement_bar: {},
     ...differences,
   })
+})
+
+const patch = { ...shirt, type_id: 2, reward: null, patch: { type_id: 3, value: 12, cookie_share_type_id: 2 } }
+const chooseClothing = (draft: ItemDraft, kind: string) => {
+  draft.clothingKind = kind
+  draft.onRewardClothingItemChanged()
+}
+const choosePatch = (draft: ItemDraft, kind: string) => {
+  draft.patchKind = kind
+  draft.onPatchTypeChanged()
+}
+
+test.each<[string, NewItem, (draft: ItemDraft) => void, (draft: ItemDraft) => void, Partial<NewItem>]>([
+  ['socks', shirt, draft => chooseClothing(draft, '2'), draft => chooseClothing(draft, '1'), { reward: { size_type_id: 2, sizes: [] } }],
+  ['a booth patch', patch, draft => choosePatch(draft, '2'), draft => choosePatch(draft, '3'), { patch: { type_id: 2 } }],
+  ['a bar', patch, draft => draft.switchKind('3'), draft => draft.switchKind('2'), { type_id: 3, patch: {} }],
+  ['another kind than a reward', shirt, draft => draft.switchKind('3'), (draft) => {
+    draft.switchKind('1')
+    draft.hasSizes = true
+  }, { type_id: 3, reward: {} }],
+])('who has chosen %s by mistake finds again what she had entered', (_case, item, slip, correct, meanwhile) => {
+  const draft = new ItemDraft(item)
+  const before = draft.body
+  slip(draft)
+  expect(draft.body).toEqual({ ...before, ...meanwhile })
+  correct(draft)
+  expect(draft.body).toEqual(before)
 })
 
 test('a council makes a patch for the Cookie Share sales that it has, and a double press makes one', async () => {
