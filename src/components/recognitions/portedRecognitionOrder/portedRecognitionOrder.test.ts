@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { holdBack, rewriteAnswers } from '@practice/testing/answers'
-import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
+import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { orderFrom, type RecognitionOrder } from './portedOrder'
 
@@ -91,6 +91,20 @@ test('after a failed change of girl the list is back at the girl whose selection
   await press('Review')
   await seesNoMore(/Review Save and Exit/)
   expect(sentTo('showcostcolumn')).toHaveLength(1)
+})
+
+test('what was chosen for a girl goes along with a review', async () => {
+  await server.signInAs('troop')
+  await openScreen('/recognitionorders')
+  await press('Edit')
+  const radio = async () => (await rowWith('Star Seller T-Shirt', '.item')).querySelector('input')!
+  const chosen = await radio()
+  chosen.click()
+  await press('Review')
+  await seesNoMore(/Review Save and Exit/)
+  expect(await radio()).toHaveProperty('checked', true)
+  const { id } = server.practice.council.troops.get(1001)!.girls[0]!
+  expect(server.practice.council.recognitionOrders.get(9001)!.choices.get(id)!.groups).toContain(Number(chosen.value))
 })
 
 test('an order is committed and uncommitted from its row, and deleted only while it is open', async () => {

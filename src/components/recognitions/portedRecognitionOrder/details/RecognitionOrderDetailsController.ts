@@ -68,8 +68,13 @@ export class RecognitionOrderDetailsController {
     if (!this.reading.loading) this.awaited = undefined
   }
 
+  /** The answer replaces the shown girl's selections, so they go to the server first. */
   async review() {
-    const reviewed = await act(() => this._service.reviewRecognitionOrder(this.order.id))
+    const { order } = this
+    const reviewed = await act(async () => {
+      if (order.change_orderstatus) await this._service.getRecPlanForGirls(withoutPictures(order))
+      return this._service.reviewRecognitionOrder(order.id)
+    })
     if (!reviewed) return
     if (!reviewed.answer) return tell('Failed to update order status')
     this.order = reviewed.answer
