@@ -46,7 +46,7 @@ test('a level that is pressed while a goal is on its way changes neither that go
   expect(changes()[0]).toEqual({ girl_id: 10001, sales_goal: 150 })
 })
 
-test('a level of a plan by levels is saved without a sales goal', async () => {
+test('a level of a plan by levels and a sales goal are saved without each other', async () => {
   const { council } = server.practice
   const { troop } = council.girls.get(10001)!
   council.troopPlans.set(troop.id, planIdsOf(council, council.troops.get(1007)!))
@@ -55,7 +55,13 @@ test('a level of a plan by levels is saved without a sales goal', async () => {
   await press('Make this level my goal')
   await sees('Recognition goal has been updated.')
   expect(starred()).toContain('(reached)')
-  expect(changes()).toEqual([{ girl_id: 10001, recognition_goal: levels().find(row => row.level === troop.level)!.id }])
+  await fill('My Goal', '180')
+  await press('Update My Goal')
+  await sees('Goal has been updated.')
+  expect(changes()).toEqual([
+    { girl_id: 10001, recognition_goal: levels().find(row => row.level === troop.level)!.id },
+    { girl_id: 10001, sales_goal: 180 },
+  ])
 })
 
 test('the council\'s plan opens in a window, but not on Android', async () => {

@@ -62,7 +62,8 @@ export class GirlGoals {
       levelId ??= this.bar.levelFor(goal ?? 0)?.id
       await this._service.patchGirlSales({ girl_id, sales_goal: goal ?? '' })
       Object.assign(this.salesGoal, { saved: goal ?? 0, typed: goal })
-      await this.saveLevel(girl_id, levelId)
+      // A number of packages says nothing about a level that goes by name: she keeps the one that she has chosen.
+      if (levelId !== undefined || this.bar.type === 'RANGE') await this.saveLevel(girl_id, levelId)
     })
   }
 
