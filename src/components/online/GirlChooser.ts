@@ -59,25 +59,19 @@ export class GirlChooser {
     return this.toContact
   }
 
+  /** Her unit and her troop stay unchosen where the user has chosen none: the next search is for girls of all troops. */
   private take(id: Id, details: UserDetails) {
-    const { serviceUnit, troop } = this.lists
-    selectUnlessChosen(serviceUnit, details.service_unit_id)
-    selectUnlessChosen(troop, details.troop_id)
     if (details.user_status_id !== registered) toast('Girl not registered. Do you want to select a different girl?', 'warning')
 
     // Her own stock has nothing to do with a shipped order.
     const contact: PartyContact = { ...populateContact(details, id), quantity: undefined }
     if (this._rules.namesFromLists) {
-      contact.serviceUnit = chosenName(serviceUnit) ?? contact.serviceUnit
-      contact.troop = chosenName(troop) ?? contact.troop
+      contact.serviceUnit = nameIn(this.lists.serviceUnit, details.service_unit_id) ?? contact.serviceUnit
+      contact.troop = nameIn(this.lists.troop, details.troop_id) ?? contact.troop
     }
     this.toContact = contact
     this.showToSearchList = false
   }
 }
 
-function selectUnlessChosen(level: LiveLevel, id?: Id) {
-  if (!level.selected.length && id != null) level.selected = [id]
-}
-
-const chosenName = ({ results, selected }: LiveLevel) => results.find(({ id }) => id === selected[0])?.description
+const nameIn = ({ results }: LiveLevel, id?: Id) => results.find(entry => entry.id === id)?.description

@@ -7,6 +7,7 @@ import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/scr
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 import { narrow } from '@/elements/narrow'
+import { GirlChooser } from './GirlChooser'
 import { isBetween, toRow } from './shippedOrders/shippedRows'
 
 const server = usePractice()
@@ -103,6 +104,18 @@ test('a troop\'s order goes to a girl, who is searched for in the order\'s counc
     type: 'GIRL', query: 'Reassign', district: [], cupboard: [], service_unit: [troop().unit.id], troop: [1001], transfer: true,
   }])
   expect(sent(`orders/directshiptg/5200101/${girl.id}`).map(({ body }) => body)).toEqual([undefined])
+})
+
+test('after a wrong girl, the right one is found in any troop', async () => {
+  await server.signInAs('council')
+  const chooser = new GirlChooser()
+  const { girl } = chooser.lists
+  await girl.performSearch(girlName(troop().girls[0]!))
+  girl.selected = [troop().girls[0]!.id]
+  await chooser.onApplyToContact()
+  const right = [...server.practice.council.troops.values()].at(-1)!.girls[0]!
+  await girl.performSearch(girlName(right))
+  expect(girl.results.map(({ id }) => id)).toContain(right.id)
 })
 
 test('an import without a council lists the troops of the council that is picked, and forgets them with it', async () => {
