@@ -8,12 +8,19 @@ import { readCall } from '@/widgets/serverPages/page/calls'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { ChoiceList, type ChoiceValue } from '../choices/ChoiceList'
 import { bulkemailService as service } from './bulkemailService'
-import { missing, organisationBoxes, recipientGroups, userOptions } from './recipientGroups'
+import { missing, organisationBoxes, recipientGroups, userOptions, type Organisations } from './recipientGroups'
 
 const boxIds = [
   ...Object.values(organisationBoxes).map(({ id }) => id),
   ...Object.values(recipientGroups).flatMap(group => group?.usersBox ?? []),
 ]
+
+function organisationLists(): Record<Organisations, ChoiceList> {
+  const troops: ChoiceList = new ChoiceList(() => service.getTroops(districts.chosen, serviceUnits.chosen))
+  const serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(districts.chosen), { below: [troops] })
+  const districts = new ChoiceList(service.getDistricts, { below: [serviceUnits] })
+  return { districts, serviceUnits, troops, cupboards: new ChoiceList(service.getCupboards) }
+}
 
 /** It calls `save(isUpdate, true)`. */
 const sendsMail = ({ dataset }: HTMLElement) => dataset.call!.split('\n').some(line => readCall(line)?.values[1] === true)
@@ -22,10 +29,8 @@ const sendsMail = ({ dataset }: HTMLElement) => dataset.call!.split('\n').some(l
 export class BulkEmailItemController {
   groups = new ChoiceList(service.getGroups)
   groupValue: ChoiceValue | null = null
-  troops: ChoiceList = new ChoiceList(() => service.getTroops(this.districts.chosen, this.serviceUnits.chosen), { keeps: true })
-  serviceUnits: ChoiceList = new ChoiceList(() => service.getServiceUnits(this.districts.chosen), { below: [this.troops], keeps: true })
-  districts = new ChoiceList(service.getDistricts, { below: [this.serviceUnits] })
-  cupboards = new ChoiceList(service.getCupboards)
+  /** Each group has lists of its own: who comes back to it finds again what she has chosen there. */
+  private readonly listsByGroup = Object.fromEntries(Object.keys(recipientGroups).map(group => [group, organisationLists()]))
   userOptions = userOptions
   /** "Only" or all below, by box. */
   users: Record<string, string | null> = {}
@@ -62,16 +67,19 @@ export class BulkEmailItemController {
     return recipientGroups[this.groupNumber]
   }
 
+  get lists() {
+    return this.listsByGroup[this.groupNumber]
+  }
+
   switchGroup() {
-    this.districts.empty()
-    this.cupboards.empty()
     const { boxes = [], usersBox } = this.group ?? {}
     const shown = [...boxes.map(key => organisationBoxes[key].id), usersBox]
     for (const id of boxIds) {
       const container = this._page!.find<HTMLElement>(`${id}div`)
       if (container) container.hidden = !shown.includes(id)
     }
-    if (boxes[0]) void this[boxes[0]].load()
+    const first = boxes[0] && this.lists![boxes[0]]
+    if (first?.step === 'unasked') void first.load()
   }
 
   check(page: ServerPage, isUpdate?: unknown) {
@@ -91,7 +99,7 @@ export class BulkEmailItemController {
     if (this.isStored) return Promise.resolve({ StatusCode: 0 })
     const { entries } = page
     const group = this.isNew(isUpdate) ? this.group : undefined
-    for (const key of group?.boxes ?? []) entries.append(key, this[key].chosen.join())
+    for (const key of group?.boxes ?? []) entries.append(key, this.lists![key].chosen.join())
     const params = {
       opt: this.isNew(isUpdate) ? this.groupNumber : undefined,
       userOptions: group && (group.usersBox ? this.users[group.usersBox] : 0),
@@ -112,11 +120,12 @@ export class BulkEmailItemController {
 
   private get recipientFaults(): FormMessage[] {
     if (Number.isNaN(this.groupNumber)) return [missing.group]
-    if (this.districts.busy) return [{ Message: 'The lists of recipients are still loading. Please try again.' }]
+    const isLoading = Object.values(this.lists ?? {}).some(list => list.loading)
+    if (isLoading) return [{ Message: 'The lists of recipients are still loading. Please try again.' }]
     const { boxes = [], usersBox } = this.group ?? {}
     const needed = boxes.at(-1)
     return [
-      ...(needed && !this[needed].chosen.length ? [missing.organisations(needed)] : []),
+      ...(needed && !this.lists![needed].chosen.length ? [missing.organisations(needed)] : []),
       ...(usersBox && !this.users[usersBox] ? [missing.users] : []),
     ]
   }

@@ -36,6 +36,10 @@ test('a mail to troops is checked, and goes only to those that are still offered
   await press('South Prairie')
   await seesNoMore('Troop 40013')
   await sees('Troop 40002')
+  // She looks into another group, and finds all as she has left it.
+  await fill('Group', 'Districts')
+  expect(document.querySelector('.tag')).toBeNull()
+  await fill('Group', 'Troops')
   await fill('Subject', 'Ice')
   await fill('Message', 'Take care')
   await press('Save')

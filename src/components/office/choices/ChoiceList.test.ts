@@ -5,19 +5,18 @@ import { ChoiceList } from './ChoiceList'
 const entries = (...values: number[]) => values.map(value => ({ value, text: String(value) }))
 
 /** Units below districts; the test answers their requests itself. */
-function cascade(keeps: boolean) {
+function cascade() {
   const answers: ((values?: number[]) => void)[] = []
   const units = new ChoiceList(() => new Promise((resolve, reject) => {
     answers.push(values => (values ? resolve(entries(...values)) : reject(new Error('No answer'))))
-  }), { keeps })
-  units.offer(entries(1, 2), [1, 2])
+  }))
+  units.offer(entries(1, 2, 3), [1, 2])
   return { answers, units, districts: new ChoiceList(async () => [], { below: [units] }) }
 }
 
-test('a change empties the list below at once, and only the newest answer fills it', async () => {
-  const { answers, units, districts } = cascade(false)
+test('only the newest answer fills the list below', async () => {
+  const { answers, units, districts } = cascade()
   districts.choose([11])
-  expect([units.chosen, districts.busy]).toEqual([[], true])
   districts.choose([12])
   answers[1]!([3])
   answers[0]!([1, 2])
@@ -25,10 +24,19 @@ test('a change empties the list below at once, and only the newest answer fills 
   expect([units.entries, districts.busy]).toEqual([entries(3), false])
 })
 
-test.each([[[2, 3], [2], 'loaded'], [undefined, [], 'failed']])('a keeping list that gets %j holds %j', async (answer, chosen, step) => {
-  const { answers, units, districts } = cascade(true)
-  districts.choose([11])
-  answers[0]!(answer)
-  await flushPromises()
-  expect([units.chosen, units.step]).toEqual([chosen, step])
+test('what is chosen counts as far as it is offered, and is back when its entries are', async () => {
+  const { answers, units, districts } = cascade()
+  const afterAnswer = async (answer?: number[]) => {
+    districts.choose([])
+    answers.at(-1)!(answer)
+    await flushPromises()
+    return [units.chosen, units.hasLostAll]
+  }
+  expect(await afterAnswer([2, 3])).toEqual([[2], false])
+  expect(await afterAnswer()).toEqual([[], true])
+  expect(await afterAnswer([4, 5])).toEqual([[], true])
+  units.choose([5])
+  expect(await afterAnswer([1, 2, 3])).toEqual([[1, 2], false])
+  units.choose([])
+  expect(await afterAnswer([1, 2, 3, 4, 5])).toEqual([[5], false])
 })

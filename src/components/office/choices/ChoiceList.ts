@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { shallowRef } from 'vue'
 import type { Choice } from '@/services/requests/dataService'
 import { LoadedList } from '@/services/requests/LoadedList'
 
@@ -7,8 +7,6 @@ export type ChoiceValue = Choice['value']
 interface Rules {
   /** The lists whose entries depend on what is chosen in this one. */
   below?: ChoiceList[]
-  /** After a change above it, what is still offered stays chosen. Else the list is emptied at once. */
-  keeps?: boolean
   /** It has entries also while nothing is chosen above it. */
   eager?: boolean
 }
@@ -18,9 +16,12 @@ export type PortedChoices = { Text: string, Value: ChoiceValue }[] | null
 export const toChoices = (entries: PortedChoices): Choice[] =>
   (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
-/** One level of a cascade, such as districts, service units, troops. It never holds a choice that it doesn't offer. */
+/**
+ * One level of a cascade, such as districts, service units, troops. Chosen is what the user has chosen in it, as far as
+ * it is offered now: once a slip above it is put right, all is as before.
+ */
 export class ChoiceList extends LoadedList {
-  private readonly choice = shallowReactive({ chosen: [] as ChoiceValue[] })
+  private readonly everChosen = shallowRef<ChoiceValue[]>([])
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -28,7 +29,14 @@ export class ChoiceList extends LoadedList {
     this.below = rules.below ?? []
   }
 
-  get chosen() { return this.choice.chosen }
+  /** The newest one last. */
+  get chosen() {
+    const { offered } = this
+    return this.everChosen.value.filter(value => offered.has(String(value)))
+  }
+
+  /** Nothing is chosen, but only because nothing of what was is offered now. */
+  get hasLostAll() { return this.everChosen.value.length > 0 && !this.chosen.length }
 
   get step() {
     if (this.loading) return 'loading'
@@ -42,34 +50,27 @@ export class ChoiceList extends LoadedList {
   }
 
   choose(values: ChoiceValue[]) {
-    this.choice.chosen = values
-    for (const list of this.below) {
-      if (!list.rules.keeps) list.empty()
-      void list.load()
-    }
+    this.mark(values)
+    for (const list of this.below) void list.load()
   }
 
   /** Takes entries that came another way. The lists below stay as they are. */
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
     this.skip()
-    this.hold(entries, chosen)
-  }
-
-  /** Back to the start, with all below it. */
-  empty() {
-    this.forget()
-    this.choice.chosen = []
-    for (const list of this.below) list.empty()
+    this.mark(chosen)
+    this.entries = entries
   }
 
   protected override take(entries: Choice[]) {
-    this.hold(entries, this.chosen)
+    super.take(entries)
     for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
   }
 
-  private hold(entries: Choice[], chosen: ChoiceValue[]) {
-    const offered = new Set(entries.map(({ value }) => String(value)))
-    this.entries = entries
-    this.choice.chosen = chosen.filter(value => offered.has(String(value)))
+  /** What was chosen among other entries is kept for when those are back. */
+  private mark(values: ChoiceValue[]) {
+    const { offered } = this
+    this.everChosen.value = [...this.everChosen.value.filter(value => !offered.has(String(value))), ...values]
   }
+
+  private get offered() { return new Set(this.entries.map(({ value }) => String(value))) }
 }

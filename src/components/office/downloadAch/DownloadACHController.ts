@@ -1,5 +1,6 @@
 import { CONFIG } from '@/app/config'
 import { FormRecord } from '@/forms/form'
+import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { saveFile } from '@/platform/saveFile'
 import { act } from '@/services/requests/act'
@@ -54,11 +55,17 @@ export class DownloadACHController {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
     const download = () => service.postACHDownloadRequest(this.request)
-    const sent = await act(download, { text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
+    const sent = await act(download, { agrees: () => this.agreesToAll(), text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null
     this.isComplete = true
+  }
+
+  /** Without a chosen troop the download is for all. A choice that isn't offered any more must not lead to that unasked. */
+  private async agreesToAll() {
+    const hasLostChoice = [this.districts, this.serviceUnits, this.troops].some(list => list.hasLostAll)
+    return this.troops.chosen.length > 0 || !hasLostChoice || confirm(ALERT.LOST_CHOICE)
   }
 
   private get warning() {

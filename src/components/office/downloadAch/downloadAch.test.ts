@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { openScreen, press, sees } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
+import { dialogs } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
 import { DownloadACHController } from './DownloadACHController'
 
@@ -50,13 +51,25 @@ test('the withdrawal is for those who are chosen, by the chosen proceeds', async
   })
 })
 
-test('another district takes the chosen troops away at once, and nothing is drawn meanwhile', async () => {
-  server.practice.council.preferences.gross_proceeds = true
+test('a wrong district costs no chosen troop, and never makes it a download for all troops unasked', async () => {
   const vm = await ready()
+  Object.assign(vm, { remOrdPer: 40, balanceCutOffDate: '2024-02-01' })
+  const chooseDistrict = async (id: number) => {
+    vm.districts.choose([id])
+    expect(vm.mayDownload).toBe(false)
+    await eventually(() => expect(vm.mayDownload).toBe(true))
+  }
   vm.troops.choose([1001])
-  vm.districts.choose([12])
-  expect(vm).toMatchObject({ mayDownload: false, councilProceeds: 'true', troops: { chosen: [] } })
-  await eventually(() => expect(vm.troops.entries[0]?.value).toBe(1013))
+  await chooseDistrict(12)
+  const download = vm.onClickDownloadACH()
+  await eventually(() => expect(dialogs[0]?.props.title).toBe('Download for all troops?'))
+  dialogs[0]!.close(false)
+  await download
+  expect(server.sentTo('ach_download')).toEqual([])
+
+  await chooseDistrict(11)
+  await vm.onClickDownloadACH()
+  expect(server.sentTo('ach_download')).toMatchObject([{ body: { district_ids: [11], troop_ids: [1001] } }])
 })
 
 test('a troop that is ticked but not confirmed holds the download, which would be for all troops', async () => {

@@ -26,6 +26,11 @@ export default {
         CUT_OFF: 'Balance Cut off Date is mandatory and must not be a future date.',
         WITHDRAWAL: 'ACH Withdrawal Date is mandatory and must not be a past date.',
       },
+      LOST_CHOICE: {
+        title: 'Download for all troops?',
+        text: 'The service units or troops that you had chosen are not in their lists now. '
+          + 'Without them, the money is drawn from all troops of the districts and service units that are still chosen.',
+      },
       NO_PREFERENCES: 'The council\'s preferences could not be loaded, and the amounts depend on them.',
       SPINNER_ACH: 'Downloading ACH Data.  Please wait...',
       DOWNLOAD_COMPLETE: { TITLE: 'Download ACH process has completed.' },

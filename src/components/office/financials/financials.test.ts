@@ -52,14 +52,20 @@ test('a found troop fills the selects without more requests, and another unit ta
   await eventually(() => expect([...select('BankID').options].slice(1).map(({ text }) => text)).toEqual([bank!.name]))
 })
 
-test('troops that come without a blank entry show the first with its girls', async () => {
+test('a wrong service unit costs neither troop, girl nor bank, and no troop is booked that nobody chose', async () => {
   await open('council')
-  await press('Girl Transactions')
-  await press('Add Girl Transaction')
-  await sees('Find a troop')
-  rewriteAnswers('TroopList', text => JSON.stringify(JSON.parse(text).slice(1)))
+  await press('Add Troop Transaction')
   await fill('Service Unit', 'Cedar Ridge')
-  await eventually(() => expect(select('GirlID').textContent).toContain('Zoë O\'Leary'))
+  await fill('Troop', 'Troop 40002')
+  await fill('Type', 'Girl Debt Taken Over')
+  const fields = ['TroopID', 'GirlID', 'BankID'].map(select)
+  for (const field of fields.slice(1)) await fill(field.labels[0]!.textContent.trim(), field.options[1]!.text)
+  const chosen = fields.map(({ value }) => value)
+  rewriteAnswers('TroopList', text => JSON.stringify(JSON.parse(text).slice(1)))
+  await fill('Service Unit', 'Willow Bend')
+  expect(fields.slice(0, 2).map(({ value }) => value)).toEqual(['', ''])
+  await fill('Service Unit', 'Cedar Ridge')
+  await eventually(() => expect(fields.map(({ value }) => value)).toEqual(chosen))
 })
 
 test('only an unlocked transaction can be changed; a refused deletion is told, a done one leaves the list', async () => {

@@ -38,32 +38,34 @@ export function knowsItsTroop(page: ServerPage) {
 
 /** A service unit offers its troops and banks, a troop its girls. Gives back what shows a found troop in them. */
 function linkSelects(page: ServerPage) {
-  // Troops that come without a blank entry show the first as chosen: its girls are asked for at once.
   const girlsOf = async (troop: string) => (troop ? service.getGirls(troop) : [])
-  const girls = new ChoiceList(() => girlsOf(page.value('TroopID')), { eager: true })
+  const girls = new ChoiceList(() => girlsOf(page.value('TroopID')))
   const troops = new ChoiceList(() => service.getTroops(page.value('ServiceUnitID')), { below: [girls] })
   const banks = new ChoiceList(() => service.getBanks(page.value('ServiceUnitID')))
-  const units = new ChoiceList(async () => [], { below: [troops, banks] })
 
   for (const [id, list] of Object.entries({ TroopID: troops, BankID: banks, GirlID: girls })) {
     const select = page.find<HTMLSelectElement>(id)
     if (!select) continue
-    watch(() => list.entries, entries => loadSelect(select, entries, 'text', 'value'), { flush: 'sync' })
+    const chosen = () => (select.value ? [select.value] : [])
+    list.offer([...select.options].map(({ text, value }) => ({ text, value })), chosen())
+    select.addEventListener('change', () => list.choose(chosen()))
+    // While new ones are on their way, the old ones are gone: the money must not go to a troop of another unit.
+    watch(() => (list.loading || list.failed ? [] : list.entries), (entries) => {
+      loadSelect(select, entries, 'text', 'value').value = String(list.chosen.at(-1) ?? '')
+    }, { flush: 'sync' })
     watch(() => list.step, step => step === 'failed' && page.tell([{ Name: id, Message: 'The choices could not be loaded.' }]))
   }
-  for (const [id, list] of Object.entries({ ServiceUnitID: units, TroopID: troops })) {
-    page.find(id)?.addEventListener('change', () => list.choose([page.value(id)]))
-  }
+  page.find('ServiceUnitID')?.addEventListener('change', () => {
+    // Troops first: while there are none, there are no girls.
+    for (const list of [troops, girls, banks]) void list.load()
+  })
 
   return ({ ServiceUnitID, TroopID, Troops, Girls, Banks }: FoundTroop) => {
-    troops.offer(toChoices(Troops))
+    const unit = page.find('ServiceUnitID')
+    if (unit) unit.value = String(ServiceUnitID)
+    troops.offer(toChoices(Troops), [String(TroopID)])
     girls.offer(toChoices(Girls))
     banks.offer(toChoices(Banks))
-    // Without an event, so that the lists are not asked for again.
-    for (const [id, value] of Object.entries({ ServiceUnitID, TroopID, GirlID: '', BankID: '' })) {
-      const select = page.find(id)
-      if (select) select.value = String(value)
-    }
   }
 }
 
