@@ -17,9 +17,11 @@ export class FilledIn {
     }
   }
 
-  /** All is as it was before, but for what the user has changed since. */
+  /** All is as it was before, but for what the user has changed since. What it gives back puts all in again as it stood. */
   takeBack() {
+    const stood = this.fields.map(({ record, name }) => ({ record, value: { [name]: record[name] } }))
     for (const { record, name, before, filled } of this.fields.reverse()) if (record[name] === filled) record[name] = before
     this.fields = []
+    return () => stood.forEach(({ record, value }) => this.fill(record, value))
   }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { FilledIn } from './FilledIn'
+import { LookUp } from './LookUp'
 import { PerChoice } from './PerChoice'
 
 test('each choice finds again what was entered under it', () => {
@@ -18,4 +19,28 @@ test('what was filled in is taken back, and what was changed since stays', () =>
   customer.name = 'Anna'
   known.takeBack()
   expect(customer.name).toBe('Anna')
+})
+
+test('what is known under an entry goes with it, and is back as it stood when she returns to it', async () => {
+  const customer = { name: '', phone: '' }
+  const answers: Record<string, (found?: typeof customer) => void> = {}
+  const known = new LookUp('', entry => new Promise<typeof customer | undefined>((resolve) => { answers[entry] = resolve }), '')
+  const enter = (entry: string) => known.turnTo(entry, found => found && known.fill(customer, found))
+  const ann = enter('ann@')
+  answers['ann@']!({ name: 'Ann', phone: '5550100' })
+  await ann
+  customer.phone = '5550177'
+  const bob = enter('bob@')
+  expect(customer).toEqual({ name: '', phone: '5550177' })
+  void enter('typo')
+  answers['bob@']!({ name: 'Bob', phone: '5550122' })
+  await bob
+  expect(customer.name).toBe('')
+  await enter('ann@')
+  expect(customer).toEqual({ name: 'Ann', phone: '5550177' })
+  // Nobody has heard yet who Bob is.
+  void enter('bob@')
+  answers['bob@']!({ name: 'Bob', phone: '5550122' })
+  await enter('bob@')
+  expect(customer).toEqual({ name: 'Bob', phone: '5550122' })
 })

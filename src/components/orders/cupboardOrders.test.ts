@@ -101,7 +101,7 @@ test('a cupboard\'s initial order needs a station, and asks which where there ar
   expect(sent('PATCH', 'delivery-station')).toEqual({ id: 70_001, delivery_station_id: second!.id })
 })
 
-test('a recipient can be taken back, and the header has the cupboard\'s own address', async () => {
+test('a recipient stays when the cupboard is corrected, and can be taken back; the header has the cupboard\'s own address', async () => {
   rewriteAnswers('organizations/cupboard/', text =>
     JSON.stringify({ ...JSON.parse(text), address: { street: '1 Dock Road' }, contact: { address: { street: '2 Home Lane' } } }))
   await server.signInAs('council')
@@ -110,6 +110,10 @@ test('a recipient can be taken back, and the header has the cupboard\'s own addr
   await sees(/1 Dock Road.*Veterans' Home/)
   await fill('Recipient', 'Veterans\' Home')
   expect(document.querySelector('.recipient option:not(:disabled)')!.textContent.trim()).toBe('')
+  await press('Open the lists')
+  await applyCupboard('North Fork Fire Hall')
+  await sees('North Fork Fire Hall')
+  expect(document.querySelector<HTMLSelectElement>('.recipient select')!.selectedOptions[0]!.text).toBe('Veterans\' Home')
   await fill('Recipient', '')
   await press('One more Trail Mints')
   await press('Save')

@@ -6,7 +6,7 @@ import { FormRecord } from '@/forms/form'
 import VelForm from '@/forms/VelForm.vue'
 import BvContact from './BvContact.vue'
 import type { ContactRecord } from './contactFields'
-import { lookupContact } from './lookupContact'
+import { lookUpFor } from './lookupContact'
 import VelTroopContact from './VelTroopContact.vue'
 
 const server = usePractice()
@@ -51,16 +51,17 @@ test('looks a person up when the address is another one, and only then', async (
     address: { street: '14 Quay Street' },
   })
 
-  server.practice.failNext('/webapi/api/troops/contact')
+  // The contact that stood there at first is back with its address.
   await enter('Email', first!.email)
-  expect(model.first_name).toBe(second!.firstName)
+  expect(model).toMatchObject({ first_name: 'Typed', phone: { work: '4065550100' } })
+  expect(lookUps()).toHaveLength(2)
 })
 
 test('a form\'s two contacts are looked up side by side', async () => {
   await server.signInAs('council')
   const leaders = [...server.practice.council.troops.values()].slice(0, 2).map(troop => troop.leader!)
-  const contacts = leaders.map(({ email }): ContactRecord => ({ email }))
-  await Promise.all(contacts.map(lookupContact))
+  const contacts = leaders.map((): ContactRecord => ({}))
+  await Promise.all(contacts.map((contact, i) => lookUpFor(contact)(leaders[i]!.email)))
   expect(contacts.map(({ first_name }) => first_name)).toEqual(leaders.map(({ firstName }) => firstName))
 })
 

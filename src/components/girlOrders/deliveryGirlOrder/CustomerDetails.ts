@@ -1,18 +1,18 @@
 import { nextTick } from 'vue'
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
+import { LookUp } from '@/forms/LookUp'
 import { toast } from '@/platform/messages'
-import { waitFor } from '@/services/requests/act'
 import { phoneDigits } from '@/services/tools/phones'
 import { copyAddress, type CustomerContact } from '@/widgets/customer/customerContact'
 import type { GirlOrder } from '../girlOrder'
 import { shouldDisableEmailInput } from './choiceRules'
 import { deliveryGirlOrderService } from './deliveryGirlOrderService'
 
-/** So long (in ms) the next step waits for the look-up. What comes later still fills in what is empty. */
-const patience = 5000
-
 const hasAddress = ({ address }: CustomerContact) => Object.values(copyAddress(address)).some(Boolean)
+
+const lookUpFrom = (email: string) =>
+  new LookUp(email, deliveryGirlOrderService.getContact, 'Searching for customer details.  Please wait...')
 
 /** Whom an order is for, and which of the girl's contacts that is. */
 export class CustomerDetails {
@@ -22,63 +22,54 @@ export class CustomerDetails {
   saveToContact = false
   isOptionalOpen = false
   disableEmailInput = false
-  /** The address that the other fields belong to. */
-  private knownEmail?: string | null
-  private lookingUp?: Promise<boolean>
-  /** She has gone on with what she has entered. */
-  private isConfirmed = false
+  private known = lookUpFrom('')
+  /** The address with which she has gone on. What else she had entered stays as it was. */
+  private confirmed?: string
 
   load(order: GirlOrder) {
     const contact = order.delivery_contact ?? {}
     this.deliveryContact = { ...contact, address: { ...contact.address } }
-    this.contactId = order.contact?.id
-    this.knownEmail = contact.email
+    this.known = lookUpFrom(contact.email ?? '')
+    this.known.fill<CustomerDetails>(this, { contactId: order.contact?.id })
     this.isOptionalOpen = !!contact.phone_number || hasAddress(contact)
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
   /** True when a contact has changed the names. Who asks while the address is looked up waits for that answer. */
   async lookUp() {
-    const { email } = this.deliveryContact
-    if (email && email !== this.knownEmail) {
-      const tooLate = new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience))
-      this.lookingUp = Promise.race([this.fillIn(email), tooLate])
-    }
-    return await this.lookingUp ?? false
+    const search = this.known.turnTo(this.deliveryContact.email ?? '', found => this.take(found))
+    const { names } = this
+    await search
+    // What she has typed meanwhile stays.
+    await nextTick()
+    return this.names !== names
   }
 
   get names() {
     return fullName(this.deliveryContact)
   }
 
-  private async fillIn(email: string) {
-    this.knownEmail = email
-    this.isConfirmed = false
-    const search = deliveryGirlOrderService.getContact(email).catch(() => undefined)
-    // Whatever she asks for meanwhile, the order belongs to her contact.
-    void waitFor(() => search, { text: 'Searching for customer details.  Please wait...' })
-    const found = await search
-    if (this.knownEmail !== email) return false
-    this.lookingUp = undefined
+  private take(found: CustomerContact[] | null) {
     const contact = found?.length === 1 ? found[0] : undefined
-    this.contactId = contact?.id
-    if (!contact) return false
-    const { names, deliveryContact, isConfirmed } = this
+    if (!contact) return
+    const { known, deliveryContact } = this
+    const isConfirmed = this.confirmed === known.entry
     const { first_name, last_name, phone_number } = contact
-    if (!isConfirmed) Object.assign(deliveryContact, { first_name, last_name })
-    if (!isConfirmed || !deliveryContact.phone_number) deliveryContact.phone_number = phone_number
-    if (!isConfirmed || !hasAddress(deliveryContact)) Object.assign(deliveryContact.address!, copyAddress(contact.address))
+    known.fill<CustomerDetails>(this, { contactId: contact.id })
+    if (!isConfirmed) known.fill(deliveryContact, { first_name, last_name })
+    if (!isConfirmed || !deliveryContact.phone_number) known.fill(deliveryContact, { phone_number })
+    if (!isConfirmed || !hasAddress(deliveryContact)) known.fill(deliveryContact.address!, copyAddress(contact.address))
     deliveryContact.email = contact.email
-    this.knownEmail = contact.email
+    known.entry = contact.email ?? ''
     this.isOptionalOpen = true
-    // What she has typed meanwhile stays.
-    await nextTick()
-    return this.names !== names
   }
 
   /** Shows what is wrong, if anything. */
   check() {
-    if (this.form.valid) return this.isConfirmed = true
+    if (this.form.valid) {
+      this.confirmed = this.known.entry
+      return true
+    }
     this.form.invalidate()
     const wrong = [...this.form.controls].filter(field => field.errors.length)
     if (wrong.some(({ name }) => name === 'phone' || name.startsWith('address'))) this.isOptionalOpen = true

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { state } from '@/app/state'
+import { FilledIn } from '@/forms/FilledIn'
 import { FormRecord } from '@/forms/form'
 import { toast } from '@/platform/messages'
 import { showFromTop } from '@/platform/page'
@@ -47,6 +48,7 @@ export class DeliveryGirlOrderController {
   /** What follows from the save, once the order is stored. */
   saved?: { reply: SaveReply, takesCard: boolean }
   private isLeft = false
+  private readonly unpaid = new FilledIn()
   private readonly firstSave = new FirstSave<GirlOrderBody, GirlOrder>()
   /** Of a new order that was stored without an answer. */
   private storedId?: number
@@ -122,7 +124,8 @@ export class DeliveryGirlOrderController {
   }
 
   onStatusChosen(status: string) {
-    if (enumHelper.isGirlOrderStatusCancelled(status)) this.choices.paidStatus = 'no'
+    this.unpaid.takeBack()
+    if (enumHelper.isGirlOrderStatusCancelled(status)) this.unpaid.fill(this.choices, { paidStatus: 'no' })
   }
 
   /** Save and Next alike. */

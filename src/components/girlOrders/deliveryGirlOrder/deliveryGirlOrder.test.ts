@@ -35,17 +35,19 @@ test('a known customer is filled in, and her order goes out as the server reads 
   await press('Next')
   await sees('First name is required')
   await fill('Email Address', details.email!)
+  // She leaves the address by tapping the next box.
+  const firstName = document.querySelector<HTMLInputElement>('[name=first_name]')!
+  firstName.focus()
   leaveEmail()
   await seesNoMore('First name is required')
+  expect([firstName.value, firstName.selectionStart, firstName.selectionEnd]).toEqual([details.first_name, 0, details.first_name!.length])
   await fill('Phone Number', '4065550188')
   await press('Next')
   await sees('Trail Mints')
   await press('Save')
   await sees('Your order total is $0.')
   await fill('Trail Mints', '3')
-  await press('Yes')
-  await press('Check')
-  await press('Next')
+  for (const choice of ['Yes', 'Check', 'Cancelled', 'Ordered', 'Next']) await press(choice)
   await sees('One sale closer')
   expect(server.sentBy('POST').map(request => request.body)).toEqual([{
     id: null,
@@ -248,14 +250,18 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   await fill('Email Address', 'her.sister@mail.example')
   await press('Save to my contact list')
   await press('Next')
+  await sees('First name is required')
+  await fill('First Name', 'Rosa')
+  await fill('Last Name', 'Lind')
+  await press('Next')
   await fill('Trail Mints', '1')
   server.practice.failNext('/webapi/api/girl-orders', 504)
   await press('Save')
   await sees('may have been saved')
   const { body } = server.sentBy('POST')[0]!
-  expect(body).toMatchObject({
-    delivery_contact: { last_name: details.last_name, email: 'her.sister@mail.example' },
-    save_to_contact: true,
+  expect(body).toMatchObject({ save_to_contact: true })
+  expect(body).toHaveProperty('delivery_contact', {
+    first_name: 'Rosa', last_name: 'Lind', email: 'her.sister@mail.example', language: 'EN', address: {},
   })
   expect(body).not.toHaveProperty('contact')
 })

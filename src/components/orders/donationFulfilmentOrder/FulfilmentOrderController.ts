@@ -43,7 +43,6 @@ export class FulfilmentOrderController extends CupboardOrderController<DonationF
 
   override onCupboardSelect(cupboard: OrderParty) {
     super.onCupboardSelect(cupboard)
-    if (!this.order.id) this.order.fields.recipient_id = null
     void this.recipients.load(this._service.getDonationRecipients)
   }
 

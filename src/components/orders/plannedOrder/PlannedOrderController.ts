@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { state } from '@/app/state'
+import { PerChoice } from '@/forms/PerChoice'
 import { confirm } from '@/platform/dialogs'
 import { toast } from '@/platform/messages'
 import { sessionService, type RoleInfo } from '@/services/session/sessionService'
@@ -53,14 +54,17 @@ export class PlannedOrderController {
   private role?: RoleInfo
   /** Where and when, as the server has it. */
   private booked?: PlannedOrder['appointment']
+  private readonly countedIn = new PerChoice<CookieCounts>(undefined)
 
   constructor(private _service = plannedOrderService, private _session = sessionService) {}
 
   async init() {
-    // Each cupboard has its own unit, and what was counted in another one is void.
+    // Each cupboard has its own unit, and what was counted in another one is void. While she chooses anew there is none.
     watch(() => this.handover?.place, (place) => {
-      this.order.fields.planned_order_uom = place?.planned_order_uom
-      if (!this.order.id) this.order.cookies = new CookieCounts()
+      const { order, countedIn } = this
+      if (!place) return
+      order.fields.planned_order_uom = place.planned_order_uom
+      if (!order.id) order.cookies = countedIn.turnTo(order.unit, order.cookies) ?? new CookieCounts()
     }, { flush: 'sync' })
     watch(() => this.handover?.slot, (slot) => {
       if (slot && this.booked) this.order.form.changed ||= !this.isBooked()

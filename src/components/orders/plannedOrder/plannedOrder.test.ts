@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { detailsPrintedBy } from '@practice/testing/outputs'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { usePractice } from '@practice/testing/usePractice'
+import { eventually, usePractice } from '@practice/testing/usePractice'
 import { state } from '@/app/state'
 import type { PlannedOrderToPrint } from '../receipt/receipt'
 import { testLimit } from './limit'
@@ -66,6 +66,24 @@ describe('the screen', () => {
       cookies: expect.any(Array),
     }
     await expect.poll(() => changes().map(change => change.body)).toEqual([{ ...body, troop_id: 1001 }, { ...body, id: 70_001, notes: '' }])
+  })
+
+  test('what was counted is void for a cupboard with another unit, and is back with the former one', async () => {
+    const places = ['CASES', 'PACKAGES', 'CASES'].map((planned_order_uom, i) => ({ id: 501 + i, name: `Depot ${i}`, planned_order_uom }))
+    rewriteAnswers('cupboards?troop_id', () => JSON.stringify(places))
+    await server.signInAs('troop')
+    await openScreen('/orders/planned/')
+    await sees('Depot 0')
+    const counts: string[] = []
+    for (const depot of ['Depot 0', 'Depot 1', 'Depot 2']) {
+      if (counts.length) await press('Edit place')
+      for (const name of [depot, 'Continue']) await press(name)
+      await chooseTime()
+      const count = await eventually(() => document.querySelector<HTMLInputElement>('.velCookieCard input')!)
+      counts.push(count.value)
+      if (depot === 'Depot 0') await fill('Trail Mints Cases', '3')
+    }
+    expect(counts).toEqual(['0', '0', '3'])
   })
 
   test('an owing troop is blocked where the council says so; nothing of it is left for a cupboard', async () => {

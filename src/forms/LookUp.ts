@@ -1,0 +1,54 @@
+import { nextTick } from 'vue'
+import { waitFor } from '@/services/requests/act'
+import { soon } from '@/services/requests/soon'
+import { afterPress } from './afterPress'
+import { FilledIn } from './FilledIn'
+import { PerChoice } from './PerChoice'
+
+/** Who comes to an empty box is about to type: her first key replaces what the app has put there meanwhile. */
+function letTypeOver() {
+  const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
+  void nextTick(() => afterPress(() => empty.find(box => box.value && box === document.activeElement)?.select()))
+}
+
+/**
+ * Fills in what is known under an entry, as a person under her e-mail address. When the entry is corrected, that goes again but for
+ * what the user has changed, and it is back as it stood when she returns to the entry.
+ */
+export class LookUp<Found> extends FilledIn {
+  private readonly earlier: PerChoice<(() => void) | undefined>
+  private search?: Promise<unknown>
+  private isAnswered = true
+
+  /** `entry` is what stands there at the start. */
+  constructor(public entry: string, private readonly _ask: (entry: string) => Promise<Found>, private readonly text: string) {
+    super()
+    this.earlier = new PerChoice(entry)
+  }
+
+  /** To call with what stands there now. Ends when what is known is filled in; after five seconds, that is still to come. */
+  async turnTo(entry: string, take: (found: Found) => void) {
+    if (entry !== this.entry) {
+      const putBack = this.takeBack()
+      const again = this.earlier.turnTo(entry, this.isAnswered ? putBack : undefined)
+      this.entry = entry
+      this.isAnswered = !!again || !entry
+      letTypeOver()
+      again?.()
+      this.search = this.isAnswered ? undefined : soon(this.find(entry, take))
+    }
+    await this.search
+  }
+
+  private async find(entry: string, take: (found: Found) => void) {
+    // Should it fail, all is typed in.
+    const search = this._ask(entry).catch(() => undefined)
+    // Whatever she asks for meanwhile, this answer is taken.
+    void waitFor(() => search, { text: this.text })
+    const found = await search
+    if (!found || this.entry !== entry) return
+    this.isAnswered = true
+    letTypeOver()
+    take(found)
+  }
+}
