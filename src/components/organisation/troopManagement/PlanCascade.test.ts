@@ -30,6 +30,26 @@ test.each([
   expect(server.requests.find(({ path }) => path.endsWith('/proceed_plans'))!.query).toEqual({ troopLevelID: 'null' })
 })
 
+const classic = { proceedplan_id: 61, main_recognitionplan_id: 72, troop_recognitionplan_id: 76 }
+const optOut = { proceedplan_id: 62, main_recognitionplan_id: 73, troop_recognitionplan_id: 76 }
+
+test.each([
+  ['proceed plan', classic, [{ proceed: 62 }, { main: 73 }, { proceed: 64 }, { proceed: 61 }], [72, 76]],
+  ['main plan', optOut, [{ main: 0 }, { main: 73 }], [73, 76]],
+  ['main plan of a new troop that wants no troop plan', { id: 0, proceedplan_id: 61 }, [{ main: 71 }, { main: 72 }], [72, 0]],
+])('who corrects the %s finds the recognition plans as they were', async (_name, fields, choices, ids) => {
+  const { troop, plans, settled } = await cascadeOf(fields)
+  if (!troop.id) troop.troop_recognitionplan_id = 0
+  for (const { proceed, main } of choices as { proceed?: number, main?: number }[]) {
+    troop.proceedplan_id = proceed ?? troop.proceedplan_id
+    troop.main_recognitionplan_id = main ?? troop.main_recognitionplan_id
+    if (proceed) plans.onProceedPlanChanged()
+    else plans.onMainPlanChanged()
+    await settled()
+  }
+  expect([troop.main_recognitionplan_id, troop.troop_recognitionplan_id]).toEqual(ids)
+})
+
 test('an early plan that was answered for an earlier choice is not taken', async () => {
   const { troop, plans, settled } = await cascadeOf({})
   const answer = holdBack('early_recognition_plan?proceedPlanId=61')

@@ -1,9 +1,22 @@
+import { FilledIn } from '@/forms/FilledIn'
+import { PerChoice } from '@/forms/PerChoice'
 import type { Choice } from '@/services/requests/dataService'
 import { Reading } from '@/services/requests/Reading'
-import { troopService, type TroopRecord } from './troopService'
+import { troopService, type TroopPlanAssignment, type TroopRecord } from './troopService'
 
 const noneSelected: Choice = { text: '(None Selected)', value: '0' }
 const noRecognitionPlan: Choice = { text: 'No Recognition Plan', value: '0' }
+
+/** What hangs on a proceed plan: the recognition plans that the troop has, and those that it may take. */
+interface UnderProceedPlan {
+  chosen: Omit<TroopPlanAssignment, 'proceedplan_id'>
+  offered: Record<'main' | 'troop', Choice[]>
+}
+
+const nothingYet = (): UnderProceedPlan => ({
+  chosen: { main_recognitionplan_id: 0, troop_recognitionplan_id: 0, early_recognitionplan_id: 0 },
+  offered: { main: [noneSelected], troop: [noneSelected] },
+})
 
 /**
  * The plans that a troop may take. Its level narrows the proceed plans; the proceed plan decides the main plans and the
@@ -11,7 +24,7 @@ const noRecognitionPlan: Choice = { text: 'No Recognition Plan', value: '0' }
  */
 export class PlanCascade {
   proceedPlans: Choice[] = []
-  offered = { main: [noneSelected], troop: [noneSelected] }
+  offered = nothingYet().offered
   earlyPlanName = ''
   notes = ''
   private readonly readings = {
@@ -23,6 +36,9 @@ export class PlanCascade {
   }
 
   private troop!: TroopRecord
+  private perProceedPlan?: PerChoice<UnderProceedPlan>
+  /** What isn't offered under another choice. */
+  private readonly cleared = new FilledIn()
 
   constructor(private readonly service = troopService) {}
 
@@ -44,6 +60,7 @@ export class PlanCascade {
   /** Asks for all that hangs on a troop's choices, and keeps the choices meanwhile. */
   loadFor(troop: TroopRecord) {
     this.troop = troop
+    this.perProceedPlan ??= new PerChoice(troop.proceedplan_id)
     this.loadUnderProceedPlan()
     if (troop.trooplevel_id !== undefined) this.onLevelChanged()
   }
@@ -56,9 +73,13 @@ export class PlanCascade {
   }
 
   onProceedPlanChanged() {
-    Object.assign(this.troop, { main_recognitionplan_id: 0, troop_recognitionplan_id: 0, early_recognitionplan_id: 0 })
+    this.cleared.takeBack()
+    const { proceedplan_id: proceed, main_recognitionplan_id, troop_recognitionplan_id, early_recognitionplan_id } = this.troop
+    const left = { chosen: { main_recognitionplan_id, troop_recognitionplan_id, early_recognitionplan_id }, offered: this.offered }
+    const { chosen, offered } = this.perProceedPlan!.turnTo(proceed, left) ?? nothingYet()
+    this.offered = offered
+    Object.assign(this.troop, chosen)
     Object.assign(this.troop.action, { can_edit_main_plan: false, can_edit_troop_plan: false })
-    this.offered = { main: [noneSelected], troop: [noneSelected] }
     this.earlyPlanName = ''
     const { main, troop, early, notes } = this.readings
     for (const reading of [main, troop, early, notes]) reading.forget()
@@ -66,6 +87,11 @@ export class PlanCascade {
   }
 
   onMainPlanChanged() {
+    this.cleared.takeBack()
+    this.loadUnderMainPlan()
+  }
+
+  private loadUnderMainPlan() {
     const { proceedplan_id: proceed, main_recognitionplan_id: main } = this.troop
     if (!proceed) return
     void this.ask('troop', () => this.service.getTroopRecognitionPlans(proceed, main), (plans) => {
@@ -83,12 +109,12 @@ export class PlanCascade {
     void this.ask('main', () => this.service.getMainRecognitionPlans(proceed), (plans) => {
       const before = this.troop.main_recognitionplan_id
       this.offer('main', plans ?? [])
-      if (this.troop.main_recognitionplan_id !== before) this.onMainPlanChanged()
+      if (this.troop.main_recognitionplan_id !== before) this.loadUnderMainPlan()
     })
     void this.ask('notes', () => this.service.getProceedPlanNotes(proceed), (answer) => {
       this.notes = answer?.notes || 'No Notes Available'
     })
-    this.onMainPlanChanged()
+    this.loadUnderMainPlan()
   }
 
   private offer(kind: 'main' | 'troop', plans: Choice[]) {
@@ -96,10 +122,13 @@ export class PlanCascade {
     const chosen = `${kind}_recognitionplan_id` as const
     const mayChoose = troop.action.can_manage_proceed_plan === true
     const hasNone = !plans.length || (!mayChoose && !troop[chosen])
+    const [only, another] = plans
+    const wasOffered = this.offered[kind].some(({ value }) => value === only?.value)
     this.offered[kind] = hasNone ? [noRecognitionPlan] : [noneSelected, ...plans]
     troop.action[`can_edit_${kind}_plan`] = mayChoose && !hasNone
-    if (hasNone) troop[chosen] = 0
-    else if (!troop.id && plans.length === 1) troop[chosen] = Number(plans[0]!.value)
+    if (hasNone) this.cleared.fill(troop, { [chosen]: 0 })
+    // One that was offered before, and isn't chosen, was declined.
+    else if (!troop.id && only && !another && !wasOffered) troop[chosen] = Number(only.value)
   }
 
   private ask<Answer>(question: keyof typeof this.readings, request: () => Promise<Answer>, take: (answer: Answer) => void) {
