@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { confirm, notify } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { dataService } from '@/services/requests/dataService'
@@ -21,7 +22,10 @@ export class TroopGirlItemController {
     socks: new LoadedList(),
   }
 
-  private storedTroop?: number | null
+  private _stored?: TroopGirl
+  private _plansByTroop?: PerChoice<TroopGirl['recognitionplan_id']>
+  /** The plan that she had in this troop before another troop was chosen. */
+  private _formerPlan?: number | null
   private _plansReading?: Promise<void>
   private readonly _rights = new ActionBits(() => dataService.get('/ported/girl/permission'))
 
@@ -63,6 +67,13 @@ export class TroopGirlItemController {
     this.loadRecognitionPlans()
   }
 
+  changeTroop() {
+    const girl = this.draft.record!
+    this._formerPlan = this._plansByTroop!.turnTo(girl.troop_id, girl.recognitionplan_id)
+    girl.recognitionplan_id ||= this._formerPlan ?? null
+    this.loadRecognitionPlans()
+  }
+
   loadRecognitionPlans() {
     const troopId = this.draft.record?.troop_id
     if (troopId) this._plansReading = this.readPlansOf(troopId)
@@ -72,15 +83,21 @@ export class TroopGirlItemController {
     const { plans } = this.lists
     // Should no answer come, the plans of the troop before must not be chosen for this one.
     const isRead = await plans.loadAfresh(() => inTime(this._troopGirlService.getMainRecognitionPlans(troopId)))
-    const girl = this.draft.record!
-    const isOffered = plans.entries.some(({ value }) => Number(value) === girl.recognitionplan_id)
-    if (isRead && !isOffered && this.takesPlanAlong) girl.recognitionplan_id = null
+    if (!isRead || !this.hasForeignPlan) return
+    this.draft.record!.recognitionplan_id = this.isPlanHere(this._formerPlan) ? this._formerPlan : null
   }
 
-  /** She keeps her plan in another troop only if that has it too. */
-  private get takesPlanAlong() {
-    const { troop_id, recognitionplan_id, recognitionplan_enabled } = this.draft.record!
-    return troop_id !== this.storedTroop && Boolean(recognitionplan_id && recognitionplan_enabled)
+  /** She takes her plan along into another troop only if that has it too. */
+  private get hasForeignPlan() {
+    const { recognitionplan_id: plan, recognitionplan_enabled } = this.draft.record!
+    return Boolean(plan && recognitionplan_enabled) && !this.isPlanHere(plan)
+  }
+
+  /** Offered by her troop, or stored there. */
+  private isPlanHere(plan?: number | null) {
+    const { _stored: stored, lists } = this
+    return lists.plans.entries.some(({ value }) => Number(value) === plan)
+      || (plan === stored?.recognitionplan_id && this.draft.record!.troop_id === stored?.troop_id)
   }
 
   formatMemberId() {
@@ -97,7 +114,7 @@ export class TroopGirlItemController {
 
   private async save(girl: TroopGirl) {
     const sent = await this.draft.send(async () => {
-      if (this.takesPlanAlong) await this._plansReading
+      if (this.hasForeignPlan) await this._plansReading
       return this._troopGirlService.saveTroopGirl(girl)
     })
     if (!sent) return false
@@ -111,7 +128,8 @@ export class TroopGirlItemController {
   private async read(): Promise<TroopGirl> {
     const isNew = !this.girlId
     const girl = await (isNew ? this._troopGirlService.createTroopGirl() : this._troopGirlService.getTroopGirl(this.girlId))
-    this.storedTroop = girl.troop_id
+    this._stored = girl
+    this._plansByTroop = new PerChoice(girl.troop_id)
     const parent = { ...girl.parent, required: false }
     if (isNew) return { ...girl, parent, clothsizes: {}, troop_id: girl.troop_id || null }
     return { ...girl, parent, clothsizes: girl.clothsizes ?? {}, create_account: girl.user_exists }

@@ -115,3 +115,16 @@ test.each([true, false])('a plan goes along to another troop only if that offers
   answer()
   await eventually(() => expect(server.changes()[0]!.body).toMatchObject({ recognitionplan_id: isOffered ? 71 : null }))
 })
+
+test('a girl who is put back into her troop has her plan there again, whatever was chosen meanwhile', async () => {
+  server.practice.council.girls.get(10_001)!.planId = 72
+  await server.signInAs('council')
+  await openScreen('/troopgirls?troop=40001')
+  await pressInRow('Zoë', 'Edit')
+  await fill('Troop:', '40006')
+  await fill('Main Recognition Plan', 'Patches Only')
+  await fill('Troop:', '40001')
+  await press('Save')
+  await seesNoMore('Update Troop Girl')
+  expect(server.changes()[0]!.body).toMatchObject({ troop_id: 1001, recognitionplan_id: 72 })
+})
