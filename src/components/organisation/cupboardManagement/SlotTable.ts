@@ -19,6 +19,14 @@ const collections = {
 const make = (tag: string, fields: Record<string, string | undefined> = {}): HTMLElement =>
   Object.assign(document.createElement(tag), fields)
 
+/** Adds the hours that still stand in the form, or tells what they lack. False keeps the form from being saved without them. */
+export function addEnteredSlots(page: ServerPage) {
+  const isEntered = () => page.value('avt_date') !== ''
+    || page.all<HTMLSelectElement>('#avt_start, #avt_end').some(choice => choice.selectedIndex > 0)
+  if (isEntered()) page.find('add_avt')?.click()
+  return !isEntered()
+}
+
 /** The pick-up slots in a cupboard's form. What is added and taken away waits in hidden fields until the form is saved. */
 export class SlotTable {
   private readonly keys = { added: [] as SlotKey[], deleted: [] as SlotKey[] }
@@ -32,7 +40,7 @@ export class SlotTable {
     if (holder && field) {
       this.date = dateField(holder, field)
       guide(this.date, 'min', today())
-      // The form would be saved without the slot that is being entered.
+      // There, Enter may only choose the day.
       holder.addEventListener('keydown', event => event.key === 'Enter' && event.preventDefault())
     }
     for (const place of page.all('#timeSlots div.deleteButton')) this.makeDeleteButton(place)

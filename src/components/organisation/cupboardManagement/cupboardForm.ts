@@ -1,8 +1,9 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { notify } from '@/platform/dialogs'
 import { dataService } from '@/services/requests/dataService'
 import { latest } from '@/services/requests/latest'
 import { path } from '@/services/requests/path'
-import { emptySelect, loadSelect, radioButtonField } from '@/widgets/serverPages/page/choiceFields'
+import { loadSelect, radioButtonField } from '@/widgets/serverPages/page/choiceFields'
 import { makeNumberField } from '@/widgets/serverPages/page/fields'
 import type { ServerPage } from '@/widgets/serverPages/page/ServerPage'
 import { flagOf, follow, makeContactFields, showParts } from '../pageParts'
@@ -54,11 +55,20 @@ function followDistrict(page: ServerPage) {
   const getUnits = latest((district: string) =>
     dataService.get<ServiceUnitEntry[] | null>(path`/ported/Cupboard/ServiceUnitsForDistrict?district=${district}`))
   if (!units) return
+  const none = [...units.options].filter(({ value }) => !value)
+  const chosen = new PerChoice<HTMLOptionElement | undefined>(page.value('district'))
   page.find('district')?.addEventListener('change', async () => {
     // Those of the district before must not be saved with this one.
-    emptySelect(units)
+    const district = page.value('district')
+    const former = chosen.turnTo(district, units.selectedOptions[0])
+    units.replaceChildren(...none, ...former ? [former] : [])
+    units.value = former?.value ?? ''
     try {
-      loadSelect(units, await getUnits(page.value('district')) ?? [], 'ServiceUnitDesc', 'ServiceUnitID')
+      const offered = await getUnits(district) ?? []
+      const { value } = units
+      loadSelect(units, offered, 'ServiceUnitDesc', 'ServiceUnitID')
+      units.prepend(...none)
+      units.value = value
     } catch {
       notify('The service units could not be loaded. Please choose the district again.', 'error', 5000)
     }

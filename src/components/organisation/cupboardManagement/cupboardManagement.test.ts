@@ -25,18 +25,26 @@ test.each([
   expect(objectionTo(day, { start, end }, new Date(2027, 2, 7, 11))).toBe(objection)
 })
 
-test('the form offers only the units of the district chosen last, and a master cupboard has no order settings', async () => {
+test('the form offers the units of the district chosen last and chooses none; a master cupboard has no order settings', async () => {
   await server.signInAs('council')
   await openScreen('/cupboards')
   await pressInRow('North Fork Library', 'Edit')
   await sees('Gets Its Cookies From')
   const units = () => [...document.querySelectorAll('#serviceUnit option')].map(option => option.textContent)
+  const unit = () => document.querySelector<HTMLSelectElement>('#serviceUnit')!.selectedOptions[0]!.text
+  await fill('Serves Service Unit', 'Willow Bend')
   const answer = holdBack('district=12')
   await fill('District', 'South Prairie')
-  expect(units()).toEqual([])
+  expect(units()).toEqual([''])
   await fill('District', 'North Fork')
   await eventually(() => expect(units()).toContain('Cedar Ridge'))
   answer()
+  expect(unit()).toBe('Willow Bend')
+  await fill('District', 'South Prairie')
+  await eventually(() => expect(units()).toContain('Prairie Rose'))
+  expect(unit()).toBe('')
+  await fill('District', 'North Fork')
+  await eventually(() => expect(units()).toContain('Cedar Ridge'))
   await fill('Limit', 'Cases per order')
   await sees('At most')
   await press('Yes')
@@ -53,4 +61,21 @@ test('Enter in the date of a slot doesn\'t save the cupboard without it', async 
   document.querySelector('#avt_dateEditor')!.dispatchEvent(enter)
   await flushPromises()
   expect(server.changes()).toEqual([])
+})
+
+test('a pick-up time that was entered and not added is saved too, or she hears what it lacks', async () => {
+  await server.signInAs('council')
+  await openScreen('/cupboards')
+  await pressInRow('North Fork Library', 'Edit')
+  await fill('Date', '2099-03-08')
+  await press('Save')
+  await sees('The start time must be less than the end time.')
+  expect(server.changes()).toEqual([])
+  await fill('From', '10:00 AM')
+  await fill('Until', '11:00 AM')
+  await press('Save')
+  await seesNoMore('Edit Cupboard')
+  const { cupboards } = server.practice.council
+  const library = [...cupboards.values()].find(({ name }) => name === 'North Fork Library')!
+  expect(library.slots.at(-1)).toEqual({ day: '2099-03-08', start: 600, end: 660 })
 })
