@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { notify } from '@/platform/dialogs'
 import { firstMessage } from '@/services/requests/firstMessage'
 import { inTime } from '@/services/requests/inTime'
@@ -18,6 +19,7 @@ export class CouncilProductItemController {
   /** The chosen product's record is on its way. */
   isChoosing = false
   private readonly _getProduct
+  private readonly _chosen = new PerChoice<CouncilProductRecord | undefined>(null)
 
   constructor(
     private readonly id: number,
@@ -52,8 +54,10 @@ export class CouncilProductItemController {
 
   /** What is saved is always the product that shows as chosen. */
   async choose() {
-    this.draft.record = noProduct()
-    this.isChoosing = true
+    const entered = this._chosen.turnTo(this.chosenId, this.awaitsProduct ? undefined : this.draft.record)
+    this.draft.record = entered ?? noProduct()
+    this.isChoosing = !entered
+    if (entered) return this._getProduct.cancel()
     try {
       const product = await this._getProduct(this.chosenId!)
       this.draft.record = { ...product, ...available(product.is_shift_only === false) }

@@ -77,7 +77,7 @@ test.each([['', null], ['1.35', 1.35]])('a council\'s new price reaches the orde
   expect((await sessionService.getCookies())[1]!.unitCost).toBe(6.5)
 })
 
-test('the council takes the product that shows as chosen, and none whose record didn\'t come', async () => {
+test('the council takes the product that shows as chosen at the price entered for it, and none whose record didn\'t come', async () => {
   await server.signInAs('council')
   await openScreen('/councilproducts')
   await press('Add New Council Product')
@@ -93,10 +93,13 @@ test('the council takes the product that shows as chosen, and none whose record 
   await fill('Product:', 'Gift Tin')
   await sees('SHIP ONLY')
   answer()
+  await fill('Selling Price:', '26')
+  await fill('Product:', 'Maple Mornings')
+  await fill('Product:', 'Gift Tin')
   await press('Save')
   await seesNoMore('Add Council Product')
   await eventually(() => expect(saves()).toMatchObject([
-    { method: 'POST', body: { id: 11, selling_price: 24.5, available_online: false } },
+    { method: 'POST', body: { id: 11, selling_price: 26, available_online: false } },
   ]))
   expect(saves()[0]!.body).not.toHaveProperty('productId')
 })
