@@ -50,6 +50,12 @@ export function detailOf(council: Council, order: StoredRecognitionOrder, seller
   const choices = order.choices.get(seller.id)
   const takesFirst = order.isPrefilled && !choices
 
+  /** Troops say how many of everything. A girl gets one of each, unless the older screens ask for more of an extra. */
+  const quantityOf = (isExtra: boolean, value?: number | null) => {
+    if (isTroopOrder(order)) return { min: 1, max: troop.girls.length + 2, value }
+    return isExtra ? { value: value ?? 1 } : null
+  }
+
   const itemsOf = (groupId: number, ids: number[]) => ids.flatMap((id): OrderedItem[] => {
     const stored = council.recognitionItems.get(id)
     if (!stored?.is_active) return []
@@ -59,7 +65,7 @@ export function detailOf(council: Council, order: StoredRecognitionOrder, seller
     return [{
       ...item,
       reward: { ...item.reward, selected_size_id: size },
-      quantity: isTroopOrder(order) ? { min: 1, max: troop.girls.length + 2, value: quantity } : null,
+      quantity: quantityOf(groupId === 0, quantity),
       selected: taken,
       mandatory: false,
     }]

@@ -113,8 +113,9 @@ export function keepSelections(desk: RecognitionDesk, order: Order, sent: Recogn
   const take = (item: OrderedItem, line?: RecognitionItemEntry) => {
     const size = item.reward?.sizes?.find(({ id }) => id === line?.SizeID)
     item.reward = { ...item.reward, selected_size_id: size?.id }
-    if (item.quantity) item.quantity.value = Number(line?.Quantity) || undefined
-    item.selected = Boolean(line?.IsExtraItem) && Number(line?.Quantity) > 0
+    const quantity = Number(line?.Quantity) > 0 ? Number(line!.Quantity) : undefined
+    if (item.quantity) item.quantity.value = quantity
+    item.selected = Boolean(line?.IsExtraItem && quantity)
   }
   const lineFor = (id: number, section?: RecognitionSection | null) => section?.Items?.find(line => line.RecognitionID === id)
 

@@ -107,6 +107,23 @@ test('what was chosen for a girl goes along with a review', async () => {
   expect(server.practice.council.recognitionOrders.get(9001)!.choices.get(id)!.groups).toContain(Number(chosen.value))
 })
 
+test('a girl gets as many of an extra item as were asked for', async () => {
+  const quantity = () => eventually(() => {
+    const { value } = document.querySelector<HTMLInputElement>('dialog .items input:not([type=radio])')!
+    expect(value).toMatch(/\d/)
+    return value
+  })
+  await server.signInAs('troop')
+  await openScreen('/recognitionorders')
+  await press('Edit')
+  expect(await quantity()).toBe('0')
+  await fill('Quantity', '3')
+  await press('Save and Exit')
+  await seesNoMore('Save and Exit')
+  await press('Edit')
+  expect(await quantity()).toBe('3')
+})
+
 test('an order is committed and uncommitted from its row, and deleted only while it is open', async () => {
   rewriteAnswers(`${orders}/orders`, text => text.replaceAll('"delete_permission":false', '"delete_permission":true'))
   await server.signInAs('serviceunit')
