@@ -42,11 +42,15 @@ function reviewRow(slot: Slot): TroopSecuredReviewRow {
 
 export const routes: Subject = (app, council) => {
   const mayChange = (c: Context<Env>) => isStaff(acting(c)) || acting(c).name === 'Troop'
+  /** Looks after the booths that its troops suggest. */
+  const reviewing = (c: Context<Env>) => acting(c, 'Service Unit', 'District', ...staff)
+
+  app.use(`${root}/*`, (c, next) => (c.req.method === 'GET' || mayChange(c) ? next() : mayNot()))
 
   function boothOf(c: Context<Env>, id: unknown) {
     const booth = found(council.booths.get(Number(id)))
     troopFor(council, acting(c), found(booth.troop).id)
-    return c.req.method === 'GET' || mayChange(c) ? booth : mayNot()
+    return booth
   }
 
   function slotOf(c: Context<Env>) {
@@ -135,13 +139,13 @@ export const routes: Subject = (app, council) => {
   })
 
   app.get('/webapi/api/troops/troop-secured-booths', (c) => {
-    const troops = new Set(troopsOf(council, acting(c, 'Service Unit', 'District', ...staff)))
+    const troops = new Set(troopsOf(council, reviewing(c)))
     const booths = [...council.booths.values()].filter(({ troop, type }) => troops.has(troop!) && type !== 'VIRTUAL_DELIVERY')
     return c.json(booths.flatMap(({ slots }) => inOrder(slots)).map(reviewRow))
   })
 
   app.post('/webapi/api/troops/troop-secured-booth/status/:id', async (c) => {
-    acting(c, ...staff)
+    reviewing(c)
     const slot = slotOf(c)
     const { is_approved, reason } = await c.req.json<Decision>()
     if (!is_approved && !reason.trim()) invalid('Please give a reason.')

@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import { troopName } from '../council/names'
 import type { District, Person, ServiceUnit, Troop } from '../council/model'
+import { troopsOf } from '../council/scope'
 import { isStaff } from '../council/staff'
 import { assignment, type Assigned } from '../server/assignment'
 import { acting, found, refuse } from '../server/guard'
@@ -46,7 +47,7 @@ export const routes: Subject = (app, council) => {
 
   const districtOf = ({ DistrictID }: Posted) => council.districts.get(Number(DistrictID))
 
-  keepRegister<ServiceUnit>(app, council, {
+  const unitFor = keepRegister<ServiceUnit>(app, council, {
     entity: 'serviceunit',
     alias: 'serviceUnit',
     title: 'Service Unit',
@@ -89,9 +90,12 @@ export const routes: Subject = (app, council) => {
 
   assignment(app, 'assignserviceunit', 'service unit', {
     Troops: {
-      all: () => [...council.troops.values()].map(troop => ({ id: troop.id, name: troopName(troop) })),
-      of: id => belonging<Troop>(council.troops, troop => troop.unit.id === id, troop => moveTroop(troop, found(council.units.get(id)))),
+      all: role => troopsOf(council, role).map(troop => ({ id: troop.id, name: troopName(troop) })),
+      of(id, role) {
+        const unit = unitFor(role, id)
+        return belonging<Troop>(council.troops, troop => troop.unit === unit, troop => moveTroop(troop, unit))
+      },
       notes: 'A troop always has one service unit. It leaves this one when it is assigned to another.',
     },
-  })
+  }, 'District')
 }

@@ -34,8 +34,10 @@ export interface Register<T extends Named> {
   alias: string
   title: string
   all: Map<number, T>
-  /** Who beside the staff may list and change some, and which. Only the staff deletes and switches. */
+  /** Who beside the staff may list and change some, and which. */
   keepers?: Partial<Record<RoleName, (role: Role) => T[]>>
+  /** They also add, switch and delete them. Else only the staff does. */
+  ownedByKeepers?: boolean
   row(record: T): object
   content(record: T | undefined, role: Role): Markup
   reasons?(form: Posted, known: T | undefined): FormMessage[]
@@ -53,13 +55,15 @@ export interface Register<T extends Named> {
   own?: { of(role: Role): T | undefined, content?(record: T): Markup }
 }
 
+/** Gives back how a role finds one of those that it may list and change. */
 export function keepRegister<T extends Named>(app: App, council: Council, register: Register<T>) {
-  const { entity, alias, title, all, keepers = {}, activation, own } = register
+  const { entity, alias, title, all, keepers = {}, ownedByKeepers, activation, own } = register
   const root = `/ported/${entity}/`
   const nextId = idsAfter(all)
   const keeper = (c: Context<Env>) => acting(c, ...staff, ...Object.keys(keepers) as RoleName[])
+  const owner = (c: Context<Env>) => (ownedByKeepers ? keeper(c) : acting(c, ...staff))
   const visibleTo = (role: Role) => keepers[role.name]?.(role) ?? [...all.values()]
-  const byId = (role: Role, id?: string) => found(visibleTo(role).find(record => record.id === Number(id)))
+  const byId = (role: Role, id: unknown) => found(visibleTo(role).find(record => record.id === Number(id)))
 
   const page = (role: Role, record?: T) => formFrame(
     { title: `${record ? 'Edit' : 'Add'} ${title}`, alias, action: `${root}save` },
@@ -83,16 +87,16 @@ export function keepRegister<T extends Named>(app: App, council: Council, regist
 
   app.get(`${root}list`, c =>
     c.json(visibleTo(keeper(c)).map(record => ({ Id: record.id, Active: !record.inactive, ...register.row(record) }))))
-  app.get(`${root}create`, c => c.html(page(keeper(c))))
+  app.get(`${root}create`, c => c.html(page(owner(c))))
   app.get(`${root}edit`, c => c.html(page(keeper(c), byId(keeper(c), c.req.query('id')))))
 
   app.post(`${root}save`, async (c) => {
-    const [role, form] = [keeper(c), await readPosted(c)]
-    return c.json(save(form, role, form.Id ? byId(role, form.Id) : undefined))
+    const form = await readPosted(c)
+    return c.json(form.Id ? save(form, keeper(c), byId(keeper(c), form.Id)) : save(form, owner(c)))
   })
 
   app.post(`${root}delete`, (c) => {
-    const record = byId(acting(c, ...staff), c.req.query('id'))
+    const record = byId(owner(c), c.req.query('id'))
     const obstacle = register.obstacle?.(record)
     if (obstacle) return c.json({ ...refused({ Message: obstacle }), Message: obstacle })
     all.delete(record.id)
@@ -103,7 +107,7 @@ export function keepRegister<T extends Named>(app: App, council: Council, regist
 
   if (activation) {
     app.post(root + activation.action, (c) => {
-      const record = byId(acting(c, ...staff), c.req.query('id'))
+      const record = byId(owner(c), c.req.query('id'))
       record.inactive = !record.inactive
       const text = `${record.name} is ${record.inactive ? 'inactive' : 'active'} now.`
       return c.json(activation.answersResult ? done(text) : text)
@@ -117,4 +121,5 @@ export function keepRegister<T extends Named>(app: App, council: Council, regist
     })
     app.post(`${root}information`, async c => c.json(save(await readPosted(c), acting(c), found(own.of(acting(c))))))
   }
+  return byId
 }

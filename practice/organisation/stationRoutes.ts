@@ -63,7 +63,7 @@ export const routes: Subject = (app, council) => {
     return found(council.stations.get(Number(c.req.query('id'))))
   }
 
-  // A cupboard adds and edits its stations; the rest is the office's.
+  // A cupboard looks after its stations. What belongs to them, and when they are open, is the office's.
   app.get('/ported/deliverystation/GetActions', c => c.json(isStaff(acting(c)) ? 31 : 3))
 
   keepRegister<Station>(app, council, {
@@ -72,6 +72,7 @@ export const routes: Subject = (app, council) => {
     title: 'Delivery Station',
     all: council.stations,
     keepers: { Cupboard: ({ cupboard }) => [...council.stations.values()].filter(station => station.cupboards.has(cupboard!.id)) },
+    ownedByKeepers: true,
     row: ({ name, agentId = 0, address, manager, schedulable, units, cupboards }) => ({
       DeliveryStationName: name,
       DeliveryAgentName: council.deliveryAgents.get(agentId)?.name,
@@ -110,8 +111,8 @@ export const routes: Subject = (app, council) => {
       breaks: Number(form.NumberOfBreaks),
       confidential: isTrue(form.Confidential),
     } satisfies Partial<Station>),
-    obstacle: ({ name, units, hasAppointments }) =>
-      (hasAppointments || units.size > 0) && `${name} still serves service units.`,
+    obstacle: ({ name, units, cupboards, hasAppointments }) =>
+      (hasAppointments || units.size > 0 || cupboards.size > 1) && `${name} still serves others.`,
     activation: { action: 'toggleactivestate' },
   })
 

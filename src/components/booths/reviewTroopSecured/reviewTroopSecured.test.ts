@@ -66,10 +66,13 @@ test('times outside the lists show in the dialog', async () => {
   await sees(/Start Time.* 05:15 AM .*End Time.* 11:00 PM/)
 })
 
-test('others than the council may ask, are refused by the server, and only read the request', async () => {
+test('a service unit decides for its own troops alone, and only reads the request', async () => {
   await openAs('serviceunit')
   await press('Approve')
-  await sees('You don\'t have permission to do this.')
+  await sees(/sent to troop 40001 .* has been approved/)
+  const slot = [...server.practice.council.boothSlots.values()].find(({ booth }) => booth.troop?.number === '40002')!
+  slot.booth.troop = server.practice.council.troops.get(1005)
+  await expect(service.updateStatus(slot.id, { is_approved: true, reason: '' })).rejects.toMatchObject({ status: 400 })
   await press('Booth Details')
   await sees(/To Review Troop Secured Booths Booth Details.*Troop Contact/)
   await seesNoMore('Next')
