@@ -6,6 +6,8 @@ import { mayNot, refuse, signedIn, type Session } from '../server/guard'
 import type { Role, User } from '../council/model'
 import { entityOf } from '../council/names'
 import { positionOf } from '../council/positions'
+import { isSameAddress } from '../girlOrders/customers'
+import { setPassword } from './profiles'
 
 /** Forgotten names and passwords, and acting as somebody else. */
 export const routes: Subject = (app, council, sessions) => {
@@ -30,9 +32,10 @@ export const routes: Subject = (app, council, sessions) => {
 
   app.post('/webapi/api/me/forgotusername', async (c) => {
     const { parentemail = '' } = await c.req.json<{ parentemail?: string }>()
-    const address = parentemail.trim().toLowerCase()
+    const address = parentemail.trim()
     if (!address.includes('@')) refuse('Please enter your parent\'s email address.')
-    const names = [...council.users.values()].filter(user => user.active && user.email === address).map(user => user.username)
+    const names = [...council.users.values()]
+      .filter(({ active, email, invitation }) => active && !invitation && isSameAddress(email, address)).map(user => user.username)
     if (names.length) council.mail.push({ to: address, subject: 'Your Biscova username', text: names.join(', ') })
     return c.json('If we know this email address, we have sent the username to it.')
   })
@@ -42,7 +45,7 @@ export const routes: Subject = (app, council, sessions) => {
     const user = resets.get(code)
     if (!user || String(user.id) !== id) refuse('This link is no longer valid. Please ask for a new one.')
     if (password.length < 6) refuse('The password needs at least 6 characters.')
-    user.password = password
+    setPassword(user, password)
     resets.delete(code)
     return c.json('Your password has been changed. Please sign in.')
   })

@@ -66,5 +66,6 @@ export function remind(council: Council, { email, firstName, invitation }: User)
   })
 }
 
-const asPerson = ({ firstName, lastName, caregiver }: Girl): Person =>
+/** A girl's account has her name, and the address and phone of her caregiver. */
+export const asPerson = ({ firstName, lastName, caregiver }: Girl): Person =>
   ({ firstName, lastName, email: caregiver.email, phone: caregiver.phone })

@@ -1,3 +1,4 @@
+import type { Context } from 'hono'
 import type { Id } from '@/services/vocabulary/id'
 import type { GirlDetails } from '@/widgets/dashboard/dashboardEntries'
 import type { GirlInformation, GirlProfile } from '@/components/accounts/profile/editGirl/editGirlService'
@@ -6,9 +7,9 @@ import { staff } from '../council/staff'
 import { linksOf } from '../outreach/girlLinkFields'
 import type { Subject } from '../server/subject'
 import { levels } from '../council/data/placeNames'
-import { acting, found, invalid, mayNot, refuse, signedIn } from '../server/guard'
+import { acting, found, invalid, mayNot, refuse, signedIn, type Env } from '../server/guard'
 import type { Council, Girl, Role, User } from '../council/model'
-import { addressOf, avatars, goodPassword, pictureUrl, setPicture, userOfGirl } from './profiles'
+import { addressOf, avatars, goodPassword, pictureUrl, setPassword, setPicture, userOfGirl } from './profiles'
 import { girlsOf } from '../council/scope'
 
 const grades = 'K One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ')
@@ -29,9 +30,11 @@ export const routes: Subject = (app, council) => {
     })
   })
 
-  const withLinks = (girl: Girl, url: string) => ({ ...girlEntry(council, girl), ...linksOf(girl, url) })
-  app.get('/webapi/api/girls', c => c.json(withLinks(acting(c, 'Girl').girl!, c.req.url)))
-  app.get('/webapi/api/girls/:id{[0-9]+}', c => c.json(withLinks(girlFor(council, acting(c), c.req.param('id')), c.req.url)))
+  const accountOf = (girl: Girl, asking: Role) => (asking.girl ? asking.user : userOfGirl(council, girl))
+  const entry = (c: Context<Env>, girl: Girl) =>
+    c.json({ ...girlEntry(girl), username: accountOf(girl, acting(c))?.username, ...linksOf(girl, c.req.url) })
+  app.get('/webapi/api/girls', c => entry(c, acting(c, 'Girl').girl!))
+  app.get('/webapi/api/girls/:id{[0-9]+}', c => entry(c, girlFor(council, acting(c), c.req.param('id'))))
 
   app.put('/webapi/api/me/girl-profile', async (c) => {
     const role = acting(c, 'Girl', 'Troop', 'Service Unit', 'District', ...staff)
@@ -40,7 +43,7 @@ export const routes: Subject = (app, council) => {
     const girl = profile.id === '' ? role.girl ?? mayNot() : girlFor(council, role, profile.id)
     const grade = Number(profile.girl_grade)
     if (profile.girl_grade == null || !grades[grade]) invalid('The school grade is missing')
-    changePassword(userOfGirl(council, girl), profile)
+    changePassword(accountOf(girl, role), profile)
     setPicture(girl, profile.image, profile.image_key)
     girl.grade = grade
     girl.nickName = profile.nickname
@@ -79,17 +82,16 @@ function phone(digits: string) {
 function changePassword(user: User | undefined, { current_password: current, password }: { current_password: string, password: string }) {
   if (!password) return
   if (user?.password !== current) refuse('The current password is incorrect.')
-  user.password = goodPassword(password)
+  setPassword(user, goodPassword(password))
 }
 
 /** The profile's editor reads one part of it, the dashboards another. */
-function girlEntry(council: Council, girl: Girl): GirlInformation & GirlDetails {
+function girlEntry(girl: Girl): GirlInformation & GirlDetails {
   const { caregiver, troop } = girl
   return {
     id: girl.id,
     first_name: girl.firstName,
     last_name: girl.lastName,
-    username: userOfGirl(council, girl)?.username,
     nickname: girl.nickName,
     girl_level: levels.find(({ id }) => id === troop.level)?.name,
     grade: String(girl.grade),

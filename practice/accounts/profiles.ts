@@ -28,8 +28,12 @@ export function addressOf({ id, address }: Pick<User, 'id' | 'address'>) {
 export const profileEntry = (user: User): Pick<UserProfileEntry, 'address' | 'image' | 'image_url'> =>
   ({ address: addressOf(user), image: '', image_url: pictureUrl(user) })
 
+/** A girl's own account. Others may act for her beside what they are themselves. */
 export const userOfGirl = (council: Council, girl: Girl) =>
-  [...council.users.values()].find(({ roles }) => roles.some(role => role.girl === girl))
+  [...council.users.values()].find(({ roles }) => roles[0]?.girl === girl)
+
+/** The account opens with it from now on, also one that wrong passwords have locked. */
+export const setPassword = (user: User, password: string) => Object.assign(user, { password, locked: false, misses: 0 })
 
 /** A password that may be used from now on, or a refusal. */
 export function goodPassword(password = '') {

@@ -5,7 +5,7 @@ import { levels } from '../council/data/placeNames'
 import { found, invalid, refuse } from '../server/guard'
 import type { Invitation } from './invitationRecords'
 import type { Council, RoleName } from '../council/model'
-import { goodPassword, setPicture } from './profiles'
+import { goodPassword, setPassword, setPicture } from './profiles'
 import { rename } from './users'
 import { roleInfo } from './sessionRoutes'
 
@@ -66,16 +66,17 @@ export const routes: Subject = (app, council) => {
     if (!/^\d{10}$/.test(phone ?? '')) invalid('The phone number is not right')
 
     const { first_name: firstName, last_name: lastName, fax, address } = sent
+    const password = goodPassword(sent.password)
     const own = {
       phone,
       picture: waiting?.picture,
-      password: goodPassword(sent.password),
       ...(!role.girl && { firstName, lastName, fax, address }),
     }
     setPicture(role.girl ?? own, sent.avatar, sent.avatar_key)
     const user = waiting ?? addUser(council, username, person, [role])
     rename(council, user, username)
     Object.assign(user, own, { invitation: undefined })
+    setPassword(user, password)
     if (role.girl) {
       Object.assign(role.girl, {
         nickName: sent.nickname ?? '',

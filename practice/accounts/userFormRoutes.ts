@@ -3,14 +3,14 @@ import { html } from 'hono/html'
 import type { EntityLists } from '@/components/accounts/userManagement/userService'
 import type { FormMessage, PortedFormResult } from '@/services/requests/formResult'
 import type { Subject } from '../server/subject'
-import { addUser } from '../council/addUser'
+import { addRole, addUser } from '../council/addUser'
 import { found, type Env } from '../server/guard'
 import { invite, linkOf, remind } from './invitationRecords'
 import type { Role, User } from '../council/model'
 import { describe, entityOf, troopName } from '../council/names'
 import { done, formField, formFrame, refused } from '../server/ported'
 import { positionOf, positions } from '../council/positions'
-import { pictureUrl, setPicture } from './profiles'
+import { pictureUrl, setPassword, setPicture } from './profiles'
 import { looksAfterAccount, notYours, placesFor, rename, roleBy, typeOf, userTypes } from './users'
 import { managing } from './userRoutes'
 
@@ -140,7 +140,7 @@ export const routes: Subject = (app, council, sessions) => {
     Object.assign(user, person, { active: form.Active !== 'false', address: { ...user.address, zip: form.Zip } })
     if (!user.active) sessions.endOf(user)
     if (form.ImageData?.startsWith('data:')) setPicture(chosen!.girl ?? user, form.ImageData, null)
-    if (form.Password) user.password = form.Password
+    if (form.Password) setPassword(user, form.Password)
     else if (!known) invite(council, user)
     if (form.SendNotification === 'true') remind(council, user)
     return c.json(done(`${person.firstName} ${person.lastName} has been saved.`))
@@ -152,12 +152,10 @@ export const routes: Subject = (app, council, sessions) => {
     const user = found(council.usersByName.get((form.username || form.emailAddress || '').trim().toLowerCase()))
     const chosen = chosenRole(own, form.userTypeId, form.entityId, form.positionId)
     if (!chosen || !looksAfterAccount(own, user)) return c.json(refused({ Message: 'You can\'t add this role.' }))
-    if (user.roles.some(role => entityOf(council, role) === entityOf(council, chosen as Role))) {
+    if (user.roles.some(role => entityOf(council, role).id === entityOf(council, chosen as Role).id)) {
       return c.json(refused({ Message: `${user.firstName} ${user.lastName} has a role there already.` }))
     }
-    const role = { ...chosen, id: Math.max(...council.roles.keys()) + 1, user } as Role
-    user.roles.push(role)
-    council.roles.set(role.id, role)
+    addRole(council, user, chosen)
     return c.json(done(`The role has been added to ${user.username}.`))
   })
 

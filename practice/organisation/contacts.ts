@@ -1,7 +1,9 @@
 import type { ContactRecord } from '@/widgets/contact/contactFields'
-import { invite, remind } from '../accounts/invitationRecords'
-import { addUser } from '../council/addUser'
-import type { Council, Person, Role } from '../council/model'
+import { asPerson, invite, remind } from '../accounts/invitationRecords'
+import { addRole, addUser } from '../council/addUser'
+import type { Council, Girl, Person, Role, Troop } from '../council/model'
+import { girlName } from '../council/names'
+import { isSameAddress } from '../girlOrders/customers'
 import { refuse } from '../server/guard'
 
 export const contactEntry = (person?: Person): ContactRecord | null => (person
@@ -24,14 +26,34 @@ export const sentPerson = (contact?: ContactRecord | null): Person => ({
   address: (contact?.address ?? undefined) as Person['address'],
 })
 
-export function refuseAccountWithoutAddress(isWanted: boolean | undefined, { email }: Person) {
-  if (isWanted && !email) refuse('A user account needs an email address.')
+export function refuseWithoutAddress({ email }: Person) {
+  if (!email) refuse('A user account needs an email address.')
 }
 
-/** Makes an account and mails its link, unless the address has one already. */
-export function inviteContact(council: Council, person: Person, role: Partial<Role>) {
-  if (council.usersByName.has(person.email.toLowerCase())) return
-  const user = addUser(council, person.email, person, [role])
+/** Volunteers sign in with their e-mail address, so two of them need two. */
+export function refuseSharedAddress(council: Council, people: Person[]) {
+  for (const person of people) {
+    refuseWithoutAddress(person)
+    const known = council.usersByName.get(person.email.toLowerCase())
+    const [owner, other] = [known ?? people.find(({ email }) => isSameAddress(email, person.email))!, person].map(girlName)
+    if (owner !== other) refuse(`${owner} signs in with ${person.email}. ${other} needs another email address for a user account.`)
+  }
+}
+
+/** Makes an account that waits for its owner, and mails its link. */
+function inviteAs(council: Council, username: string, person: Person, role: Partial<Role>) {
+  const user = addUser(council, username, person, [role])
   invite(council, user)
   remind(council, user)
 }
+
+/** A troop's contact. Who has an account already acts for this troop too. */
+export function inviteVolunteer(council: Council, person: Person, troop: Troop) {
+  const known = council.usersByName.get(person.email.toLowerCase())
+  if (!known) inviteAs(council, person.email, person, { name: 'Troop', troop })
+  else if (!known.roles.some(role => role.troop === troop)) addRole(council, known, { name: 'Troop', troop })
+}
+
+/** Sisters have one address. So her account goes by a name that nobody else can have, until she chooses her own. */
+export const inviteGirl = (council: Council, girl: Girl) =>
+  inviteAs(council, `${girlName(girl)} ${girl.id}`, asPerson(girl), { name: 'Girl', girl })

@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import type { TroopGirl, TroopGirlListRow } from '@/components/organisation/troopGirlManagement/troopGirlService'
+import { asPerson } from '../accounts/invitationRecords'
 import { userOfGirl } from '../accounts/profiles'
 import type { Girl, Role } from '../council/model'
 import { girlName } from '../council/names'
@@ -8,7 +9,7 @@ import { optionsOf } from '../office/officeForms'
 import { mainPlansUnder, planIdsOf } from '../plans/troopPlans'
 import { acting, found, mayNot, refuse, type Env } from '../server/guard'
 import type { Subject } from '../server/subject'
-import { contactEntry, inviteContact, refuseAccountWithoutAddress, sentPerson } from './contacts'
+import { contactEntry, inviteGirl, refuseWithoutAddress, sentPerson } from './contacts'
 import { moveGirl } from './moves'
 import { dropRoles, idsAfter } from './register'
 import { troopBy, volunteer } from './troopRoutes'
@@ -90,7 +91,8 @@ export const routes: Subject = (app, council) => {
     const [troop, caregiver] = [troopBy(council, role, sent.troop_id), sentPerson(sent.parent)]
     const isTaken = sent.wfna_id && [...council.girls.values()].some(other => other !== known && memberIdOf(other) === sent.wfna_id)
     if (isTaken) refuse(`Another girl has the WFNAID ${sent.wfna_id}.`)
-    refuseAccountWithoutAddress(sent.create_account && !sent.user_exists, caregiver)
+    const account = known && userOfGirl(council, known)
+    if (sent.create_account && !account) refuseWithoutAddress(caregiver)
     const girl: Girl = known ?? { id: nextId(), firstName: '', lastName: '', nickName: '', grade: 0, troop, caregiver, stock: {} }
     const { apparel, sock } = sent.clothsizes
     Object.assign(girl, { grade: sent.grade_id ?? 0, planId: sent.recognitionplan_id ?? undefined, sizes: { apparel, sock } })
@@ -104,7 +106,8 @@ export const routes: Subject = (app, council) => {
       })
       moveGirl(girl, troop)
       council.girls.set(girl.id, girl)
-      if (sent.create_account && !userOfGirl(council, girl)) inviteContact(council, caregiver, { name: 'Girl', girl })
+      if (account) Object.assign(account, asPerson(girl))
+      else if (sent.create_account) inviteGirl(council, girl)
     }
     return { StatusCode: girl.id, Message: `${girlName(girl)} has been saved.` }
   }

@@ -12,7 +12,7 @@ import { plansOnOffer } from '../plans/troopPlans'
 import { acting, found, mayNot, refuse, type Env } from '../server/guard'
 import { done, refused } from '../server/ported'
 import type { Subject } from '../server/subject'
-import { inviteContact, refuseAccountWithoutAddress, sentPerson } from './contacts'
+import { inviteVolunteer, refuseSharedAddress, sentPerson } from './contacts'
 import { moveTroop } from './moves'
 import { dropRoles, idsAfter } from './register'
 import { actionsOf, blankTroop, masked, troopRecord } from './troopRecord'
@@ -111,7 +111,10 @@ function refuseWrong(council: Council, sent: TroopRecord, known?: Troop) {
     String(sent.virtual_booth_end) < String(sent.virtual_booth_start) && 'The virtual booth can\'t end before it begins.',
   ].filter(reason => reason !== false)
   if (reasons.length) refuse(...reasons)
-  refuseAccountWithoutAddress(sent.create_alternate_contact, sentPerson(sent.alternate_contact))
+  refuseSharedAddress(council, [
+    ...sent.create_primary_contact ? [sentPerson(sent.primary_contact)] : [],
+    ...sent.create_alternate_contact ? [sentPerson(sent.alternate_contact)] : [],
+  ])
 }
 
 /** Takes what this role may change. */
@@ -136,10 +139,10 @@ function store(council: Council, role: Role, troop: Troop, sent: TroopRecord) {
     const [start, end] = [sent.virtual_booth_start.slice(0, 10), sent.virtual_booth_end.slice(0, 10)]
     troop.virtualBooth = { start, end, delivers: sent.allow_virtual_booth_delivery === true }
   }
-  if (sent.create_alternate_contact) inviteContact(council, alternate, { name: 'Troop', troop })
+  if (sent.create_alternate_contact) inviteVolunteer(council, alternate, troop)
   if (role.name === 'Troop') return
   Object.assign(troop, { level: sent.trooplevel_id, leader: sentPerson(sent.primary_contact) })
   Object.assign(file, { hasDocuments: sent.ach_approved, keepsLinkToItself: !sent.share_directship_link_with_wfna })
   if (isStaff(role) && sent.owing_warning !== isOwing(troop)) troop.owing = sent.owing_warning
-  if (sent.create_primary_contact) inviteContact(council, troop.leader, { name: 'Troop', troop })
+  if (sent.create_primary_contact) inviteVolunteer(council, troop.leader, troop)
 }

@@ -75,7 +75,8 @@ test('who may mimic others becomes them and returns to the own role', async () =
   expect(await me()).toMatchObject({ username: 'mimic', role: { role: 'Council' } })
 })
 
-test('a forgotten password is changed through the link in the mail', async () => {
+test('a forgotten password is changed through the link in the mail, which opens an account that was locked', async () => {
+  server.practice.council.usersByName.get('girl')!.locked = true
   const known = await ask('/webapi/api/me/forgotpassword', { username: 'girl' })
   expect(await ask('/webapi/api/me/forgotpassword', { username: 'nobody' })).toEqual(known)
   const link = new URLSearchParams(server.practice.council.mail[0]!.link!.split('?')[1])
