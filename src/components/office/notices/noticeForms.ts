@@ -1,3 +1,4 @@
+import { FilledIn } from '@/forms/FilledIn'
 import { richTextBox } from '@/widgets/richText/richTextBox'
 import { addRequiredMarker, radioButtonField, removeRequiredMarker } from '@/widgets/serverPages/page/choiceFields'
 import { dateField } from '@/widgets/serverPages/page/fields'
@@ -21,6 +22,7 @@ export function setUpMessageForm(page: ServerPage) {
 export function setUpTaskForm(page: ServerPage) {
   const dueDate = fit(page, 'DueDate', dateField)
   const dueText = page.find('DueDateStr')
+  const emptied = new FilledIn()
 
   /** A task that is tied to another has no due date of its own. */
   function followTie() {
@@ -28,7 +30,8 @@ export function setUpTaskForm(page: ServerPage) {
     if (dueDate) dueDate.control.disabled = isTied
     if (!dueText) return
     dueText.disabled = isTied
-    if (isTied) dueText.value = ''
+    emptied.takeBack()
+    if (isTied) emptied.fill(dueText, { value: '' })
     dueText.parentElement!.querySelector('label')?.classList.toggle('required', !isTied)
     if (isTied) removeRequiredMarker(dueText)
     else addRequiredMarker(dueText)

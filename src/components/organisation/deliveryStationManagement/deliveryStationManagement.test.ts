@@ -62,6 +62,7 @@ test('a cupboard is asked before it changes a shared station, and adds only one'
 test('a schedule keeps its times in order, and stays open when the server refuses it', async () => {
   station().hasAppointments = false
   await openSchedule()
+  await fill('Monday First Appointment', '9:00 PM')
   await fill('Monday First Appointment', '4:00 PM')
   await press('Save')
   await sees('Invalid schedule. First Appointment Time \'4:00 PM\' must be earlier than Last Appointment Time \'4:00 PM\'')

@@ -1,3 +1,4 @@
+import { FilledIn } from '@/forms/FilledIn'
 import { alert, notify } from '@/platform/dialogs'
 import { tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
@@ -48,8 +49,10 @@ const spansOf = (page: ServerPage, kind: 'hrdow' | 'brkdow') =>
 
 function setUp(page: ServerPage) {
   for (const { start, end } of [...spansOf(page, 'hrdow'), ...spansOf(page, 'brkdow')]) {
+    const moved = new FilledIn()
     start.addEventListener('change', () => {
-      if (toMinutes(start.value) > toMinutes(end.value)) end.value = start.value
+      moved.takeBack()
+      if (toMinutes(start.value) > toMinutes(end.value)) moved.fill(end, { value: start.value })
     })
   }
   for (const field of inTable(page, 'input.apptlength')) {

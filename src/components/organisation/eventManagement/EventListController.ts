@@ -29,7 +29,7 @@ export class EventListController {
   }
 
   add(day: Day) {
-    return this.openForm({ text: '', start: day, end: day, description: '' }, entry => this.saveNew(entry))
+    return this.openForm({ text: '', start: day, end: '', description: '' }, entry => this.saveNew(entry))
   }
 
   async edit(event: EventRecord) {

@@ -1,4 +1,7 @@
-import { expect, test } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import VelDatePicker from '@/forms/VelDatePicker.vue'
+import EventForm from './EventForm.vue'
 import { bodyOf, entryOf, lockOf } from './eventRules'
 import type { EventRecord } from './eventService'
 
@@ -19,4 +22,15 @@ test.each([
   [{}, undefined],
 ])('an event with %o', (flags, lock) => {
   expect(lockOf({ ...stored, ...flags })).toBe(lock)
+})
+
+test.each([
+  ['a new event', '', '2027-01-10'],
+  ['a stored one', '2027-01-17', '2027-01-17'],
+])('the end of %s that moved with its beginning moves back with it', async (_, end, expected) => {
+  const save = vi.fn()
+  const form = mount(EventForm, { props: { title: '', entry: { text: 'Rally', start: '2027-01-15', end, description: '' }, save } })
+  for (const day of ['2027-01-20', '2027-01-10']) await form.getComponent(VelDatePicker).setValue(day)
+  await form.get('form').trigger('submit')
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ start: '2027-01-10', end: expected }))
 })

@@ -1,3 +1,4 @@
+import { FilledIn } from '@/forms/FilledIn'
 import { checkBoxField, makeRadioButtonField } from '@/widgets/serverPages/page/choiceFields'
 import type { Changed, Editor } from '@/widgets/serverPages/page/editor'
 import { makeDateField } from '@/widgets/serverPages/page/fields'
@@ -42,7 +43,8 @@ export class PreferencesPage {
       makeRadioButtonField([...group.querySelectorAll<HTMLInputElement>('input[type=radio]')])
     }
     for (const prefix of ['TroopPlannedOrderDue', 'CupboardPlannedOrderDue']) {
-      this.choice(`${prefix}DateTypeId`, type => this.showDueDate(prefix, Number.parseInt(type, 10)))
+      const emptied = new FilledIn()
+      this.choice(`${prefix}DateTypeId`, type => this.showDueDate(prefix, Number.parseInt(type, 10), emptied))
     }
     this.switch('PlannedOrderEnabled', isOn => showParts(page, isOn, 'plannedOrderTroop', 'plannedOrderCupboard'))
     const hasCardKeys = flagOf(page, 'CreditCardKeysVerified') === true
@@ -53,9 +55,11 @@ export class PreferencesPage {
     this.switch('CreditCardEnabled', isOn =>
       showParts(page, isOn, 'socialLinkGirlDeliveryEnabledSettings', 'virtualBoothEnabledSettings'))
     for (const name of ['SocialLinkGirlDeliveryEnabled', 'VirtualBoothEnabled', 'TroopDirectShipEnabled']) this.choice(name)
+    const emptiedDates = new FilledIn()
     this.switch('HasEarlyRecognitionPlan', (isOn) => {
       for (const part of page.all('.earlyRecognitionPlan')) part.hidden = !isOn
-      if (!isOn) earlyDates.forEach(id => this.setDate(id, ''))
+      if (isOn) emptiedDates.takeBack()
+      else for (const box of earlyDates.flatMap(id => this.dates.get(id) ?? [])) emptiedDates.fill(box, { value: '' })
     })
   }
 
@@ -70,17 +74,19 @@ export class PreferencesPage {
   }
 
   /** Each of the two types has its own block; the third block belongs to both. */
-  private showDueDate(prefix: string, type: number) {
+  private showDueDate(prefix: string, type: number, emptied: FilledIn) {
     const isKnown = type === 1 || type === 2
     for (const block of [1, 2, 3]) showParts(this.page, isKnown && (block === type || block === 3), prefix + block)
     const unused = isKnown ? `#${prefix}${3 - type} select` : `#${prefix}DayOfWeek`
-    for (const field of this.page.all(unused)) field.value = ''
+    emptied.takeBack()
+    for (const field of this.page.all(unused)) emptied.fill(field, { value: '' })
   }
 
   private makeCheckBoxes() {
+    const emptied = new FilledIn()
     for (const [id, text] of Object.entries(checkBoxes)) this.checkBox(id, text)
-    this.checkBox('CShareUseVirtualProgram', 'Cookie Share', value => this.showCookieShare(value === 'true'))
-    this.showCookieShare(flagOf(this.page, 'CShareUseVirtualProgram') === true)
+    this.checkBox('CShareUseVirtualProgram', 'Cookie Share', value => this.showCookieShare(value === 'true', emptied))
+    this.showCookieShare(flagOf(this.page, 'CShareUseVirtualProgram') === true, emptied)
   }
 
   private checkBox(id: string, text: string, changed?: Changed) {
@@ -88,33 +94,25 @@ export class PreferencesPage {
     if (holder && field) checkBoxField(holder, field, text, changed)
   }
 
-  private showCookieShare(isOn: boolean) {
+  private showCookieShare(isOn: boolean, emptied: FilledIn) {
     showParts(this.page, isOn, 'CookieShareLabelDiv')
     const label = this.page.find('CShareLabel')
     if (!label) return
     label.dataset.val = String(isOn)
     if (isOn) {
       label.dataset.valRequired = 'This field is required'
+      emptied.takeBack()
     } else {
       delete label.dataset.valRequired
-      label.value = ''
+      emptied.fill(label, { value: '' })
     }
   }
 
   private makeDates() {
-    const chain = new DateChain({
-      get: id => this.dates.get(id)?.value ?? '',
-      set: (id, day) => this.setDate(id, day),
-      bound: (id, end, day) => this.dates.has(id) && guide(this.dates.get(id)!, end, day),
-    })
     for (const field of this.page.all('input[alt=date-us]')) {
       this.dates.set(field.id, makeDateField(field, day => isSlip(day) || chain.changed(field.id, day)))
     }
-  }
-
-  private setDate(id: string, day: string) {
-    const editor = this.dates.get(id)
-    if (editor) editor.value = day
+    const chain = new DateChain(this.dates, (id, end, day) => this.dates.has(id) && guide(this.dates.get(id)!, end, day))
   }
 
   /** A locked unit of measure isn't sent; a locked choice is, by its hidden field. */

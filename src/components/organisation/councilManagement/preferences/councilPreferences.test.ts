@@ -6,15 +6,18 @@ import { DateChain } from './DateChain'
 
 const server = usePractice()
 
-/** Boxes that only remember, after these changes by the user. */
-function afterChanges(changes: Record<string, string>[]) {
-  const held: Record<string, string> = {}
-  const set = (id: string, day: string) => {
-    held[id] = day
-    chain.changed(id, day)
-  }
-  const chain: DateChain = new DateChain({ get: id => held[id] ?? '', set, bound: (id, end, day) => { held[`${id} ${end}`] = day } })
-  for (const [id, day] of changes.flatMap(Object.entries)) set(id, day)
+/** What boxes that only remember hold, with their bounds, after these changes by the user. */
+function afterChanges(changes: Record<string, string>[], stored: Record<string, string> = {}) {
+  const held = { ...stored }
+  const get = (id: string) => ({
+    get value() { return held[id] ?? '' },
+    set value(day) {
+      held[id] = day
+      chain.changed(id, day)
+    },
+  })
+  const chain: DateChain = new DateChain({ get }, (id, end, day) => { held[`${id} ${end}`] = day })
+  for (const [id, day] of changes.flatMap(Object.entries)) get(id).value = day
   return held
 }
 
@@ -26,9 +29,6 @@ test.each<[Record<string, string>[], object]>([
   [[{ SalesSeasonEndTroop: '2027-05-01' }], {
     'SalesSeasonEndCouncil': '2027-05-07', 'OnlineMarketingEnd max': '2027-05-01', 'InitialOrderDuebyCupboard max': '2027-05-07',
   }],
-  [[{ InitialOrderDuebyTroop: '2027-03-03' }, { InitialOrderDuebyTroop: '' }], {
-    'InitialOrderDuebyServiceUnit': '2027-03-05', 'SalesSeasonEndTroop min': '',
-  }],
   [[{ EndEarlyRecognitionOrderbyTroop: '2027-02-04' }], { 'BeginRecognitionOrder min': '2027-02-11' }],
   [
     [{ BeginRecognitionOrder: '2028-03-01' }],
@@ -36,6 +36,25 @@ test.each<[Record<string, string>[], object]>([
   ],
 ])('the dates after %j', (changes, expected) => {
   expect(afterChanges(changes)).toMatchObject(expected)
+})
+
+const dueDates = { InitialOrderDuebyTroop: '2027-03-01', InitialOrderDuebyServiceUnit: '2027-03-04', InitialOrderDuebyDistrict: '' }
+
+test.each([
+  ['back at its first date', dueDates, ['2027-03-12', '2027-03-01'], '2027-03-04', ''],
+  ['half typed on its way back', dueDates, ['2027-03-12', '2027-01-01', '2027-01-12', '2027-03-01'], '2027-03-04', ''],
+  ['emptied', dueDates, ['2027-03-12', ''], '2027-03-14', '2027-03-16'],
+  ['emptied as it was', {}, ['2027-03-12', ''], '', ''],
+])('the higher levels, when a troop\'s date was changed and is %s', (_, stored, days, serviceUnit, district) => {
+  expect(afterChanges(days.map(InitialOrderDuebyTroop => ({ InitialOrderDuebyTroop })), stored))
+    .toMatchObject({ InitialOrderDuebyServiceUnit: serviceUnit, InitialOrderDuebyDistrict: district })
+})
+
+test('a date that was set by hand outlives a slip at the troop\'s', () => {
+  const [before, slip] = [{ InitialOrderDuebyTroop: '2027-03-12' }, { InitialOrderDuebyTroop: '2027-03-21' }]
+  const byHand = { InitialOrderDuebyServiceUnit: '2027-03-13' }
+  expect(afterChanges([before, byHand, slip, before], dueDates)).toMatchObject({ ...byHand, InitialOrderDuebyDistrict: '2027-03-16' })
+  expect(afterChanges([slip, byHand, { InitialOrderDuebyTroop: '2027-03-01' }], dueDates)).toMatchObject(byHand)
 })
 
 async function openPreferences() {
@@ -72,6 +91,16 @@ test('switches hide and empty what hangs on them, what is locked can\'t be chang
   })
   expect([sessionStorage.getItem('sessionTimeout'), sessionStorage.getItem('cookies')]).toEqual(['5000', null])
   expect(server.practice.council.preferences.allows_early_recognition_plan).toBe(false)
+})
+
+test('what a choice has emptied is back with the former one', async () => {
+  await openPreferences()
+  const entries = () => Object.fromEntries(new FormData(document.querySelector('form')!))
+  const before = entries()
+  for (const value of ['false', 'true']) choose('HasEarlyRecognitionPlan', value)
+  for (const value of ['2', '0', '1']) choose('TroopPlannedOrderDueDateTypeId', value)
+  for (let i = 0; i < 2; i++) document.querySelector<HTMLElement>('#CShareUseVirtualProgramEditor')!.click()
+  expect(entries()).toEqual({ ...before, CShareUseVirtualProgram: 'true' })
 })
 
 test.each([
