@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { confirm, notify, type Question } from '@/platform/dialogs'
 import { act } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
@@ -14,6 +15,7 @@ export class AssignEntitiesController {
   /** The ids of what is ticked in each list. */
   available: string[] = []
   assigned: string[] = []
+  private _ticks = new PerChoice<Pick<AssignEntitiesController, 'available' | 'assigned'>>('')
 
   constructor(private _url: string, private _assignments = assignEntitiesService) {}
 
@@ -21,14 +23,15 @@ export class AssignEntitiesController {
     await this.reading.follow(() => this._assignments.getPage(this._url), (page) => {
       this.page = page
       this.subject = page.subject
+      this._ticks = new PerChoice(page.subject)
       this.show(page.lists)
     })
   }
 
   async changeSubject() {
-    const { page, subject } = this
+    const { page, subject, available, assigned } = this
     // What is ticked now belongs to another kind.
-    this.show(undefined)
+    Object.assign(this, { lists: undefined, available: [], assigned: [] }, this._ticks.turnTo(subject, { available, assigned }))
     const request = () => this._assignments.getItems(page!.root, { id: page!.id, assignmentSubject: subject })
     await this.reading.follow(request, lists => this.show(lists), () => notify(`Error loading list of ${subject}`, 'error', 5000))
   }
@@ -73,13 +76,13 @@ export class AssignEntitiesController {
   }
 
   /** What is ticked stays so where it still stands. */
-  private show(lists?: AssignmentLists) {
+  private show(lists: AssignmentLists) {
     this.lists = lists
-    this.available = this.available.filter(isIn(lists?.Available))
-    this.assigned = this.assigned.filter(isIn(lists?.Assigned))
+    this.available = this.available.filter(isIn(lists.Available))
+    this.assigned = this.assigned.filter(isIn(lists.Assigned))
   }
 }
 
-const isIn = (entries: ListEntry[] = []) => (id: string) => entries.some(({ Value }) => Value === id)
+const isIn = (entries: ListEntry[]) => (id: string) => entries.some(({ Value }) => Value === id)
 const asksForMany = (ids: string[], question: Question) => (ids.length > 1 ? () => confirm(question) : undefined)
 const tell = (failure: string) => ({ failed: () => notify(failure, 'error', 5000) })

@@ -69,6 +69,9 @@ it('shows what was assigned although the answer got lost', async () => {
   await press('Assign')
   await fill('Assign', 'Troops')
   await press('Troop 40001')
+  // A slip of the kind costs no ticks.
+  await fill('Assign', 'Service Units')
+  await fill('Assign', 'Troops')
   loseAnswer('/ported/assignbank/')
   await press('Assign')
   await sees(/Available \(23\).* 0 selected .*Assigned \(1\)/)
