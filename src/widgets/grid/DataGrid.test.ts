@@ -92,6 +92,18 @@ test('a column that is hidden leaves only the screen\'s own filter behind', () =
   expect(shown(grid)).toEqual([1, 4])
 })
 
+test('a page is left with a filter that ends, and not when a column without one is hidden', () => {
+  const grid = create({ pageSize: 1, columns: [columns[0]!, { ...columns[1]!, filtered: 'Lakeshore' }] })
+  grid.filters.set('troop', { text: '1' })
+  const pageAfter = (change: () => void) => {
+    grid.pages.current = 1
+    change()
+    return grid.pages.current
+  }
+  const pages = ['contact.city', 'troop', 'troop'].map(key => pageAfter(() => grid.show(key, false)))
+  expect(pages).toEqual([1, 0, 1])
+})
+
 test('a selection spans pages, outlives a reload by the rows\' key, and holds no hidden row', () => {
   const grid = create({ selection: 'multiple', pageSize: 2 })
   grid.selection.set('1')

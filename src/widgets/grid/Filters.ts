@@ -59,7 +59,10 @@ export class Filters<Row extends object> {
 
   /** Filters by what a column's text contains, or by the values that it may have; undefined takes one away. */
   set(key: string, change: ColumnFilter) {
-    const filter = { ...this.of(key), ...change }
+    const before = this.of(key)
+    const filter = { ...before, ...change }
+    // What changes nothing turns no page.
+    if (JSON.stringify(filter) === JSON.stringify(before)) return
     if (filter.text || filter.values) this.byColumn.set(key, filter)
     else this.byColumn.delete(key)
     this.list.changed()

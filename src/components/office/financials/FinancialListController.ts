@@ -1,4 +1,3 @@
-import { watchEffect } from 'vue'
 import { confirm } from '@/platform/dialogs'
 import { actOnServer, failIfRefused, statusOf, tellFormResult } from '@/services/requests/formResult'
 import { path } from '@/services/requests/path'
@@ -27,10 +26,7 @@ export class FinancialListController {
   async init() {
     const [troop, girl] = transactionTabs
     this.grids = { Troop: this.gridOf(troop), Girl: this.gridOf(girl) }
-    watchEffect(() => {
-      for (const grid of Object.values(this.grids)) grid.show('LockTran', this._rights.allow(PERMISSION_LOCKTRANSACTION))
-    })
-    await soon(this._rights.load())
+    await soon(this._rights.load().then(() => this.offerLock()))
     this.isReady = true
   }
 
@@ -45,6 +41,14 @@ export class FinancialListController {
 
   add() {
     return this.openForm(this.tab, path`/ported/finance/create?troop=${this.tab.id === 'Troop'}`)
+  }
+
+  /** Who may not lock is not offered the column either. */
+  private offerLock() {
+    for (const grid of Object.values(this.grids)) {
+      if (this._rights.allow(PERMISSION_LOCKTRANSACTION)) grid.show('LockTran')
+      else grid.remove('LockTran')
+    }
   }
 
   private gridOf(tab: TransactionTab) {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { paidByGirl } from '@practice/office/financeRecords'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
-import { fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
+import { chooseInMenu, fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 
 const server = usePractice()
@@ -17,6 +17,7 @@ async function open(username: string) {
 test('a troop only reads its own transactions, and books what its girls pay', async () => {
   const { council } = server.practice
   await open('troop')
+  await chooseInMenu('Columns', 'Id')
   await seesNoMore(/Add Troop Transaction|Locked|Slip 411/)
   expect(document.querySelector('[aria-label=Edit], [aria-label=Delete]')).toBeNull()
   await press('Girl Transactions')

@@ -10,7 +10,7 @@ const PERMISSION_MANAGE_GIRL_FINANCIAL = 4
 const signedAmount = (row: FinanceTransactionRow) => row.FinanceAmount * row.Multiplier
 
 const columnsWith = (party: Column, kind: Column): Column[] => [
-  { key: 'LockTran', caption: 'Locked', type: 'boolean', width: 80, filterable: false, editable: true },
+  { key: 'LockTran', caption: 'Locked', type: 'boolean', width: 80, filterable: false, editable: true, hidden: true },
   { key: 'TransactionNumber', caption: 'Transaction #', title: true },
   { key: 'DistrictDesc', caption: 'District' },
   { key: 'ServiceUnitDesc', caption: 'Service Unit' },
