@@ -60,8 +60,6 @@ export class UserListController {
       rowKey: row => `${row.id} ${row.entity_id}`,
       selection: isOpen ? 'multiple' : undefined,
       emptyText: Grid.EMPTY,
-      // What nobody sees any more must not be selected.
-      onLoad: () => grid.selection.clear(),
       onRowUpdating: change => bvDataGrid.toggleActiveState(
         change, () => this._users.toggleActiveState(change.row), 'Update User',
         `Are you sure you want to deactivate the user account: ${change.row.first_name} ${change.row.last_name}?`,
@@ -81,8 +79,9 @@ export class UserListController {
     return grid
   }
 
-  /** Searches with what is chosen in the filter; also after every change. */
+  /** Searches with what is chosen in the filter, as each reload does. What was ticked in another list must not stay selected. */
   async search() {
+    this.grid?.selection.clear()
     await this.grid?.reload()
   }
 
@@ -91,7 +90,7 @@ export class UserListController {
     const saved = await openUserForm(row ? 'Edit User' : Labels.ADD_USER, row)
     if (!saved) return
     tellFormResult(saved)
-    await this.search()
+    await this.grid?.reload()
   }
 
   async permit(row: UserListRow, isReportPermission = false) {
@@ -104,7 +103,8 @@ export class UserListController {
   remove(row: UserListRow) {
     const { id, entity_id, first_name, last_name, description, position } = row
     const text = row.role === 'Girl'
-      ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  Are you sure you want to delete the girl(s)?'
+      ? 'Ensure there are no Girl Delivery Orders placed for the girl(s) being deleted.  '
+      + `Are you sure you want to delete the girl(s)?\n${first_name} ${last_name}`
       : `Are you sure you want to delete the user role: ${first_name} ${last_name} - ${description} - ${position} ?`
     const agrees = () => confirm({ title: 'Delete User Account', text })
     const deletion = () => this._users.deleteUser({ userIds: id, entityIds: entity_id }).then(failIfRefused)
@@ -112,12 +112,12 @@ export class UserListController {
   }
 
   async unlock(row: UserListRow) {
-    if (await actOnServer(() => this._users.unlockAccount(row))) await this.search()
+    if (await actOnServer(() => this._users.unlockAccount(row))) await this.grid?.reload()
   }
 
   async manage({ run }: BulkAction) {
     const rows = this.grid?.takeSelected(() => notify(Messages.SELECT_USERS, 'error', 5000))
-    if (rows && await run(rows)) await this.search()
+    if (rows) await run(rows, () => void this.grid?.reload())
   }
 
   manageGlobalPermissions() {

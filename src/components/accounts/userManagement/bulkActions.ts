@@ -13,8 +13,8 @@ const MAX_DELETE_USERS = 20
 /** An address has no room for more users. */
 const mostInAddress = 100
 
-/** What can be done with the selected users. True when the list may have changed. */
-export interface BulkAction { label: string, run: (rows: UserListRow[]) => Promise<boolean> }
+/** What can be done with the selected users. What was sent and may change the list reads it anew, whatever became of it. */
+export interface BulkAction { label: string, run: (rows: UserListRow[], readAnew: () => void) => unknown }
 
 export const bulkActions: BulkAction[] = [
   { label: Labels.USER_PERMISSIONS, run: rows => permissions(rows, false) },
@@ -33,10 +33,7 @@ const isRegistered = (row: UserListRow) => row.status === 'Registered'
 /** A girl has no user name before she registers. */
 const nameOf = (row: UserListRow) => row.username || row.id
 
-function refuse(text: string) {
-  notify(text, 'error', 5000)
-  return false
-}
+const refuse = (text: string) => notify(text, 'error', 5000)
 
 async function permissions(rows: UserListRow[], isReportPermission: boolean) {
   const { role } = rows[0]!
@@ -45,19 +42,17 @@ async function permissions(rows: UserListRow[], isReportPermission: boolean) {
   const title = isReportPermission ? Labels.REPORT_PERMISSIONS : Labels.USER_PERMISSIONS
   const saved = await openPermissions(title, idsOf(rows), isReportPermission)
   if (saved) tellFormResult(saved)
-  return false
 }
 
 /** Some may be refused and the others gone. */
-async function remove(rows: UserListRow[]) {
+async function remove(rows: UserListRow[], readAnew: () => void) {
   const question = rows.length > MAX_DELETE_USERS ? Messages.DELETE_SELECTED_BATCH : Messages.DELETE_SELECTED_USERS
   const agrees = () => confirm({ title: Labels.DELETE_USERS, text: count(question, rows.length) })
-  const sent = await act(() => userService.deleteUser(idsOf(rows)), { agrees })
-  if (!sent) return true
+  const sent = await act(() => userService.deleteUser(idsOf(rows)).finally(readAnew), { agrees })
+  if (!sent) return
   const result = readFormResult(sent.answer)
   if (result.messages.length > 1) await alert(Labels.DELETE_USERS, result.messages.map(({ Message }) => Message).join('\n'))
   else tellFormResult(result)
-  return true
 }
 
 async function sendRegistration(rows: UserListRow[]) {
@@ -67,14 +62,12 @@ async function sendRegistration(rows: UserListRow[]) {
   const agrees = () => confirm({ title: Labels.SEND_REGISTRATION, text })
   const ids = idsOf(rows.filter(row => names.has(nameOf(row))))
   await actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids), { agrees })
-  return false
 }
 
-async function markAsRegistered(rows: UserListRow[]) {
+function markAsRegistered(rows: UserListRow[], readAnew: () => void) {
   const text = count(Messages.MARK_AS_REGISTERED, rows.length)
   const agrees = () => confirm({ title: Labels.MARK_AS_REGISTERED, text })
-  await actOnServer(() => markInParts(rows), { agrees })
-  return true
+  return actOnServer(() => markInParts(rows).finally(readAnew), { agrees })
 }
 
 /** Ends with the first refusal. Of several parts, no answer tells the whole. */
@@ -91,5 +84,4 @@ async function registrationLinks(rows: UserListRow[]) {
   const ids = new Set(rows.map(row => row.id))
   if (ids.size > mostInAddress) return refuse(count(Messages.TOO_MANY_LINKS, mostInAddress))
   await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
-  return false
 }

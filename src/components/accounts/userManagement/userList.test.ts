@@ -57,13 +57,17 @@ test('a user is denied all rights, until everybody\'s own permissions are reset 
   await eventually(() => expect(role!.permissions).toBeUndefined())
 })
 
-test('the selected user is marked as registered, and nobody else; a locked one is unlocked', async () => {
+test('the selected user stays so after a No, and is marked as registered, and nobody else; a locked one is unlocked', async () => {
   const [invited, other] = [...server.practice.council.users.values()].filter(({ invitation }) => invitation)
   invited!.locked = true
   await press('REFINE SEARCH')
   await press('Apply Search Parameters')
   await fill('Search this list', invited!.username)
   await pressInRow(invited!.username, 'Select this row')
+  await chooseInMenu('Manage Selected Users', 'Delete User')
+  await press('No')
+  await pressInRow(invited!.username, 'Active')
+  await press('No')
   await chooseInMenu('Manage Selected Users', 'Set User Status to Registered')
   await sees('update the 1 selected user\'s status to Registered?')
   await press('Yes')

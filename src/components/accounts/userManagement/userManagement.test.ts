@@ -14,7 +14,7 @@ const row = (id: number, more: Partial<UserListRow> = {}) =>
   ({ id, entity_id: id + 1000, role: 'Troop', username: `user${id}`, status: 'Registered', ...more }) as UserListRow
 const rows = (count: number) => Array.from({ length: count }, (_, i) => row(i + 1))
 const girl = row(7, { role: 'Girl' })
-const run = (label: string, selected: UserListRow[]) => bulkActions.find(action => action.label === label)!.run(selected)
+const run = (label: string, selected: UserListRow[]) => bulkActions.find(action => action.label === label)!.run(selected, () => {})
 
 test.each([
   ['User Permissions', [row(1), girl], 'Please select users with same roles to manage permission.'],
