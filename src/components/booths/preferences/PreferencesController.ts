@@ -72,7 +72,8 @@ export class PreferencesController {
   /** A saved window is deleted at once, not with the next save. */
   async onRemoveReservation(window: WindowForm) {
     const { id } = window
-    const agrees = () => confirmDeletion('Are you sure you want to delete this FCFS reservation')
+    const name = `Reservation ${this.windows.fcfsReservations.indexOf(window) + 1}`
+    const agrees = () => confirmDeletion('Are you sure you want to delete this FCFS reservation', name)
     const texts = { done: this.texts.success.delete, failed: this.texts.error.delete }
     const isDeleted = id ? await act(() => this._service.deleteBoothPreferences(id), { agrees, ...texts }) : await agrees()
     if (!isDeleted) return

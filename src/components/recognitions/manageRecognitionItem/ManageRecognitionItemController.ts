@@ -59,7 +59,7 @@ export class ManageRecognitionItemController {
   }
 
   private async setActive(item: Item, isActive: boolean) {
-    const agrees = async () => isActive || confirmLoss('DEACTIVATE', item.assigned_to_plan)
+    const agrees = async () => isActive || confirmLoss('DEACTIVATE', item)
     const { ACTIVATE, DEACTIVATE } = this._text.ALERT
     const { SUCCESS: done, ERROR: failed } = isActive ? ACTIVATE : DEACTIVATE
     await act(() => this._service.toggleRecognitionItemState(item.id), { agrees, done, failed })
@@ -68,8 +68,11 @@ export class ManageRecognitionItemController {
   private async drop(action: 'REMOVE' | 'DELETE', item: Item) {
     const request = action === 'REMOVE' ? this._service.removeSelectedItem : this._service.deleteRecognitionItem
     const { SUCCESS: done, ERROR: failed } = this._text.ALERT[action]
-    const agrees = () => confirmLoss(action, item.assigned_to_plan)
-    const isDropped = await act(() => this.grid.deleteRows([item], () => request(item.id)), { agrees, done, failed })
-    if (!isDropped) await this.grid.reload()
+    const agrees = () => confirmLoss(action, item)
+    const deletion = () => this.grid.deleteRows([item], () => request(item.id)).catch((failure: unknown) => {
+      void this.grid.reload()
+      throw failure
+    })
+    return act(deletion, { agrees, done, failed })
   }
 }

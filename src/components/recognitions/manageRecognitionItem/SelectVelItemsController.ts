@@ -30,7 +30,7 @@ export class SelectVelItemsController {
 
   async onTicked(items: RecognitionItem[]) {
     const inPlans = items.filter(item => item.assigned_to_plan)
-    if (inPlans.length && !await confirmLoss('REMOVE', true)) this.lists.untick(inPlans)
+    if (inPlans.length && !await confirmLoss('REMOVE', ...inPlans)) this.lists.untick(inPlans)
   }
 
   /** A failed save keeps the moves. */

@@ -95,7 +95,8 @@ export class ManageRecognitionOrderController {
 
   private remove(order: Order) {
     const { DELETE } = this._text.ALERT
-    const agrees = () => this.confirm({ title: DELETE.ORDER_TITLE, yes: DELETE.DELETE })
+    const text = `Order ${order.order_number}, Troop ${order.troop_desc}`
+    const agrees = () => this.confirm({ title: DELETE.ORDER_TITLE, text, yes: DELETE.DELETE })
     const deletion = () => this.grid.deleteRows([order], () => this._service.deleteRecognitionOrder(order.id))
     return act(deletion, { agrees, done: DELETE.SUCCESS, failed: DELETE.ERROR })
   }
@@ -133,9 +134,9 @@ export class ManageRecognitionOrderController {
     return confirm({ ...question, no: this._text.ALERT.COMMON_LABEL.CANCEL, mustAnswer: true })
   }
 
-  private async change(question: Question, request: () => Promise<unknown>, texts: Outcomes) {
-    await act(request, { agrees: () => this.confirm(question), done: texts.SUCCESS, failed: texts.ERROR })
-    await this.grid.reload()
+  private change(question: Question, request: () => Promise<unknown>, { SUCCESS: done, ERROR: failed }: Outcomes) {
+    const work = () => request().finally(() => void this.grid.reload())
+    return act(work, { agrees: () => this.confirm(question), done, failed })
   }
 }
 

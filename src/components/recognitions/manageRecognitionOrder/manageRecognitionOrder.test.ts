@@ -16,7 +16,7 @@ test('a troop sees neither the costs nor the buttons for many orders, and delete
   await sees('1 Orders')
   await seesNoMore(/Cost|Submit All/)
   await press('Delete')
-  await sees('Are you sure you want to delete this order?')
+  await sees(/Are you sure you want to delete this order\?\s*Order R9001, Troop 40001/)
   await press('Delete')
   await sees('Please create a recognition order to start managing your orders.')
   expect(server.changes()).toMatchObject([{ method: 'DELETE', path: '/webapi/api/recognition-orders/9001' }])
