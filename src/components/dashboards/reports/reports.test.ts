@@ -128,6 +128,21 @@ test('a run asks about an open criterion, and stops at a troop that does not exi
   expect(sentTo('UpdateReportCount')).toMatchObject([{ query: { ReportID: '128' } }])
 })
 
+test.each(['[All]', 'North Fork'])('who returns to the district %s finds the choices below it', async (right) => {
+  await open('/report?id=128')
+  await isReady()
+  const stand = () => ['14', '15', '16'].map(id => [field(id).value, field(id).options.length])
+  await fill('District', right)
+  await fill('ServiceUnit', 'Cedar Ridge')
+  await fill('Troop', '40002')
+  await fill('Girls', 'Lucía Kealoha')
+  const before = stand()
+  await fill('District', 'South Prairie')
+  await eventually(() => expect(stand().map(([value]) => value)).toEqual(['-1', '-1', '']))
+  await fill('District', right)
+  expect(stand()).toEqual(before)
+})
+
 test('a list of choices that never arrives is told, and holds no run for ever', async () => {
   const posts = watchPosts()
   await open('/report?id=128')

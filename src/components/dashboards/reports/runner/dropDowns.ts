@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { toast } from '@/platform/messages'
 import type { FieldValue, ReportParameterOption, RunnerService } from './runnerService'
 
@@ -29,9 +30,17 @@ export function refill(select: HTMLSelectElement, rows: ReportParameterOption[])
   select.selectedIndex = select.multiple ? -1 : Math.max(0, kept)
 }
 
-/** The drop-downs in which a choice narrows all later ones. */
+/** How a drop-down stands, to be shown so again. */
+const noteOf = (select: HTMLSelectElement) => ({ select, options: [...select.options], chosen: new Set(select.selectedOptions) })
+type Note = ReturnType<typeof noteOf>
+
+const isChosen = (select: HTMLSelectElement) => [...select.selectedOptions].some(({ value }) => value !== all)
+
+/** The drop-downs in which a choice narrows all later ones. Who returns to a choice finds those as they stood under it. */
 export class Cascade {
   private readonly selects: HTMLSelectElement[] = []
+  /** How the later ones stood under each choice. */
+  private readonly notes = new Map<HTMLSelectElement, PerChoice<Note[] | undefined>>()
   /** Only a drop-down's newest request counts. */
   private readonly newest = new Map<HTMLSelectElement, Promise<ReportParameterOption[] | undefined>>()
 
@@ -39,6 +48,7 @@ export class Cascade {
 
   add(select: HTMLSelectElement) {
     this.selects.push(select)
+    this.beginNotes(select)
     select.addEventListener('change', () => void this.filterDropDowns(select, valueOf(select)))
   }
 
@@ -48,8 +58,13 @@ export class Cascade {
   }
 
   async filterDropDowns(changed: HTMLSelectElement, value: FieldValue | number, { inTurn = false } = {}) {
-    if (value === 0 || String(value) === all || !this.selects.includes(changed)) return
-    const later = this.selects.slice(this.selects.indexOf(changed) + 1)
+    if (value === 0 || !this.selects.includes(changed)) return
+    const later = this.selects.slice(this.selects.indexOf(changed) + 1).filter(({ id }) => !unrelated.includes(`${changed.id} ${id}`))
+    const isNarrowed = !later.some(select => this.newest.has(select))
+    const notes = this.notes.get(changed)!.turnTo(value, isNarrowed ? later.map(noteOf) : undefined)
+    const isAll = String(value) === all
+    if (notes && !(isAll && later.some(isChosen))) return this.showAgain(notes)
+    if (isAll) return
     if (inTurn) for (const select of later) await this.narrow(select, changed, value)
     else await Promise.all(later.map(select => this.narrow(select, changed, value)))
   }
@@ -60,7 +75,24 @@ export class Cascade {
     const rows = await request
     if (this.newest.get(select) !== request) return
     this.newest.delete(select)
-    if (!rows) toast('The choices could not be narrowed.')
-    else if (!unrelated.includes(`${changed.id} ${select.id}`)) refill(select, rows)
+    if (rows) refill(select, rows)
+    this.beginNotes(select)
+    if (rows) return
+    toast('The choices could not be narrowed.')
+    // What stands there now doesn't belong to this choice.
+    this.beginNotes(changed, '')
+  }
+
+  private showAgain(notes: Note[]) {
+    for (const { select, options, chosen } of notes) {
+      this.newest.delete(select)
+      select.replaceChildren(...options)
+      for (const option of options) option.selected = chosen.has(option)
+      this.beginNotes(select)
+    }
+  }
+
+  private beginNotes(select: HTMLSelectElement, choice = valueOf(select)) {
+    this.notes.set(select, new PerChoice(choice))
   }
 }
