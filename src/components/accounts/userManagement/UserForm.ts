@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { notify } from '@/platform/dialogs'
 import { addRequiredMarker, emptySelect, loadSelect, radioButtonField, removeRequiredMarker } from '@/widgets/serverPages/page/choiceFields'
 import { makeMarkedFields } from '@/widgets/serverPages/page/fields'
@@ -25,6 +26,8 @@ export class UserForm {
   /** The lists that stay disabled when no answer is awaited. At first the server says which. */
   private readonly closed: Record<string, boolean> = {}
   private filling?: Promise<void>
+  /** What was chosen in each list, by what the list belongs to. */
+  private readonly before: Record<string, PerChoice<string>>
 
   constructor(private readonly page: ServerPage, private readonly users = userService) {
     for (const id of ['NewPasswordOnNextLogin', 'SendNotification', 'Active']) {
@@ -37,6 +40,8 @@ export class UserForm {
       select.addEventListener('change', () => dropEmptyChoice(select))
     }
     this.known = this.chosen
+    const { chosen: { type }, place } = this
+    this.before = { TroopId: new PerChoice(type), EntityId: new PerChoice(place), RoleId: new PerChoice(type) }
     for (const id of dependentLists) this.closed[id] = !this.chosen.type || Boolean(this.select(id)?.disabled)
     this.openLists()
     this.showGirlFields()
@@ -72,6 +77,11 @@ export class UserForm {
     return { type: this.page.value('UserTypeId'), troop: this.page.value('TroopId') }
   }
 
+  /** A girl's place depends on her troop too. */
+  private get place() {
+    return this.isGirl ? `${this.chosen.type} ${this.chosen.troop}` : this.chosen.type
+  }
+
   private get isGirl() {
     return Number.parseInt(this.chosen.type, 10) === APPROLE_GIRL
   }
@@ -105,7 +115,7 @@ export class UserForm {
   private changeTroop() {
     const { type, troop } = this.chosen
     this.refill(this.users.getEntitiesForTroop(type, troop), ({ Entities }) => {
-      this.fill('EntityId', Entities)
+      this.fill('EntityId', Entities, this.place)
       this.closed.EntityId = false
       this.known = { type, troop }
     })
@@ -132,14 +142,19 @@ export class UserForm {
     for (const id of dependentLists) this.select(id)?.toggleAttribute('disabled', this.closed[id])
   }
 
-  /** What was chosen stays chosen where the new list has it. Nobody is given a place by chance. */
-  private fill(id: string, answered: ListEntry[] | null) {
+  /**
+   * What was chosen here before, or else in the list that goes, stays chosen where the new list has it. Nobody is given a
+   * place by chance.
+   */
+  private fill(id: string, answered: ListEntry[] | null, belongsTo = this.chosen.type) {
     const select = this.select(id)
     if (!select) return
     const entries = answered ?? []
     const { value } = select
+    const wanted = [this.before[id]!.turnTo(belongsTo, value), value]
     loadSelect(emptySelect(select), entries)
-    if (entries.some(({ Value }) => String(Value) === value)) select.value = value
+    const kept = wanted.find(value => value && entries.some(({ Value }) => String(Value) === value))
+    if (kept) select.value = kept
     else select.selectedIndex = entries.length === 1 ? 0 : entries.findIndex(({ Value }) => Value === '')
   }
 

@@ -111,6 +111,26 @@ test('a girl is found by her troop, and needs a long user name', async () => {
   expect(page.find('msgbox')!.textContent).toBe('Username must be at least 8 characters long.')
 })
 
+test('a wrong type or troop costs neither place nor position', async () => {
+  const { answers, choose, sees } = open()
+  const troop = { EntityLabel: 'Troop', Entities: list('Ant', 'Fox'), Troops: [], Roles: list('Leader', 'Helper') }
+  choose('UserTypeId', '6')
+  answers[0]!.give(lists.girl)
+  await sees('(Select a Troop first): closed', 'Girl: girl')
+  for (const name of ['owl', 'fox', 'owl']) {
+    choose('TroopId', name)
+    answers.at(-1)!.give({ ...lists.girl, Entities: name === 'owl' ? list('Ada', 'Ida') : list('Bea', 'Eva') })
+    if (answers.length === 2) {
+      await sees('Ada/Ida: ', 'Girl: girl')
+      choose('EntityId', 'ida')
+    }
+  }
+  await sees('Ada/Ida: ida', 'Girl: girl')
+  choose('UserTypeId', '4')
+  answers.at(-1)!.give(troop)
+  await sees('Ant/Fox: fox', 'Leader/Helper: helper')
+})
+
 test('the only troop brings its girls by itself, and a save waits for them', async () => {
   const { form, answers, choose, sees } = open()
   choose('UserTypeId', '6')

@@ -62,3 +62,17 @@ test('a task needs a due date unless it is tied to another', async () => {
   const [deposit, tied] = tasksFor(server.practice.council, roleOf('troop')).slice(-2)
   expect(tied).toMatchObject({ title: 'Sign the form', due_date: deposit!.due_date })
 })
+
+test('a tie that is undone gives a task its due date back', async () => {
+  await server.signInAs('council')
+  await openScreen('/tasks')
+  await pressInRow('Make the first deposit', 'Edit')
+  await sees('Edit Task')
+  const due = () => document.querySelector<HTMLInputElement>('#DueDateStr')!.value
+  const before = due()
+  const [, other] = document.querySelector<HTMLSelectElement>('#TiedToTaskId')!.options
+  await fill('Tied to Task', other!.text)
+  expect([Boolean(before), due()]).toEqual([true, ''])
+  await fill('Tied to Task', 'None')
+  expect(due()).toBe(before)
+})
