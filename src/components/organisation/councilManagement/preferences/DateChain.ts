@@ -1,4 +1,6 @@
 import dayjs from 'dayjs'
+import { FilledIn } from '@/forms/FilledIn'
+import { PerChoice } from '@/forms/PerChoice'
 import { toDay, type Day } from '@/services/tools/days'
 
 /** The date boxes of the page, by the ids of their fields. An empty day is none. Setting one runs that box's own rule too. */
@@ -37,53 +39,41 @@ const bounds: Record<string, { min?: string[], max?: string[] }> = {
 
 const after = (day: Day | undefined, days: number) => (day ? toDay(dayjs(day).add(days, 'day').toDate()) : '')
 
-/** The dates of the higher levels follow the troop's, but for those set by hand since the troop had that date first. */
-class Cascade {
-  /** The troop's dates, each where it had it first. Typing one passes through others. */
-  private readonly days: Day[]
-  private readonly followers
+/** Lets the dates of the higher levels follow the troop's. What is set by hand after the troop's date stays with that date. */
+function makeCascade(boxes: DateBoxes, [troop, ...higher]: string[]) {
+  const first = boxes.get(troop!)?.value ?? ''
+  const moved = new FilledIn()
+  const earlier = new PerChoice<() => void>(first)
 
-  constructor(boxes: DateBoxes, troop: string, higher: string[]) {
-    this.days = [boxes.get(troop)?.value ?? '']
-    this.followers = higher.flatMap((id, level) => {
-      const box = boxes.get(id)
-      return box ? { box, distance: distances[level]!, shown: box.value, byHand: { day: box.value, at: 0 } } : []
-    })
-  }
-
-  follow(day: Day) {
-    const { days } = this
-    const latest = days.length - 1
-    let first = days.indexOf(day)
+  return (day: Day) => {
     // A date that is emptied leaves the others as they are.
-    if (first < 0 && !day) return
-    if (first < 0) first = days.push(day) - 1
-    for (const follower of this.followers) {
-      const { box, distance, shown } = follower
-      if (box.value !== shown) follower.byHand = { day: box.value, at: latest }
-      follower.shown = follower.byHand.at >= first ? follower.byHand.day : after(day, distance)
-      box.value = follower.shown
-    }
+    if (!day && first) return
+    const moveAgain = earlier.turnTo(day, moved.takeBack())
+    if (moveAgain) return moveAgain()
+    higher.forEach((id, level) => {
+      const box = boxes.get(id)
+      if (box) moved.fill(box, { value: after(day, distances[level]!) })
+    })
   }
 }
 
 /** Keeps the dates of the season in step. A bound limits what a box offers and never changes what it holds. */
 export class DateChain {
-  private readonly cascades: Map<string, Cascade>
+  private readonly cascades: Map<string, (day: Day) => void>
 
   /** The boxes hold what is stored. */
   constructor(
     private readonly boxes: DateBoxes,
     private readonly bound: (id: string, end: 'min' | 'max', day: Day) => void,
   ) {
-    this.cascades = new Map(cascades.map(([troop, ...higher]) => [troop!, new Cascade(boxes, troop!, higher)]))
+    this.cascades = new Map(cascades.map(ids => [ids[0]!, makeCascade(boxes, ids)]))
   }
 
   changed(id: string, day: Day) {
     for (const end of ['min', 'max'] as const) {
       for (const other of bounds[id]?.[end] ?? []) this.bound(other, end, day)
     }
-    this.cascades.get(id)?.follow(day)
+    this.cascades.get(id)?.(day)
     this.keepWindowsApart(id)
   }
 
