@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { confirm } from '@/platform/dialogs'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { rowListName } from '../planColumns'
@@ -17,6 +18,7 @@ export class ProceedTable {
   /** New rows all have the id 0: the key keeps what is typed with its row. */
   lines: { key: number, row: ProceedPlanRow }[] = []
   private lastKey = 0
+  private readonly linesOf = new PerChoice<typeof this.lines>('')
 
   get rows() {
     return this.lines.map(({ row }) => row)
@@ -87,7 +89,8 @@ export class ProceedTable {
       return
     }
     planbasis.old = planbasis.code
-    this.beginAnew()
+    this.lines = this.linesOf.turnTo(planbasis.code, this.lines) ?? []
+    if (!this.lines.length) this.onAddRow()
   }
 
   private get holdsValues() {

@@ -47,7 +47,7 @@ test('a service unit\'s plan, restored after a reload, is sent with gap-free ran
   await eventually(() => expect(window.location.hash).toMatch(/proceed-plan\/\d+$/))
 })
 
-test('a change of the metric asks before it drops what was entered', async () => {
+test('a change of the metric asks before it drops what was entered, which comes back with the metric', async () => {
   await openScreen('/proceed-plan')
   await choose('Proceed Metric', 'Total Packages Sold')
   await enter('Max of row 1', '10')
@@ -65,6 +65,8 @@ test('a change of the metric asks before it drops what was entered', async () =>
   await sees('Are you sure you want to clear all rows?')
   await press('Clear All')
   await seesNoMore('Duplicate Level')
+  await fill('Proceed Metric', 'Total Packages Sold')
+  await eventually(() => expect(document.querySelector('.proceedRows input')).toHaveProperty('value', '10'))
 })
 
 test('a new range begins a step above a last row that has only a minimum, be it a wrong one', async () => {

@@ -1,3 +1,4 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { getExtraSalesText, getRecognitionPlanItemsToString } from '../itemTexts'
 import { boundColumns, rowListName } from '../planColumns'
@@ -16,6 +17,7 @@ export class RecognitionTable {
   metric = { code: '', old: '' }
   rows: RecognitionPlanRow[] = []
   extras: RecognitionItem[] = []
+  private readonly rowsOf = new PerChoice<RecognitionPlanRow[]>('')
 
   get isByLevel() {
     return enumHelper.isRecognitionPlanBasisLevelType(this.metric.old)
@@ -54,7 +56,7 @@ export class RecognitionTable {
 
   async onPlanBasisChanged() {
     const agreed = !this.rows.length || await mayChangeMetric(' Cancel / Change Metrics')
-    if (agreed) this.rows = []
+    if (agreed) this.rows = this.rowsOf.turnTo(this.metric.code, this.rows) ?? []
     this.setMetric(agreed ? this.metric.code : this.metric.old)
   }
 

@@ -1,10 +1,11 @@
+import { PerChoice } from '@/forms/PerChoice'
 import { confirm } from '@/platform/dialogs'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { enumHelper } from '@/services/vocabulary/enumHelper'
 import { assignToAll, asText, linesThatApply, OlderForm } from '../olderScreens/olderForm'
 import { rowListName } from '../planColumns'
 import { brokenRanges, byLow, FIRST_LOW, followsWithinStep, lowAboveAll, WHOLE } from '../ranges'
-import { fitsOlderForm, isExtraRow, recognitionItemsToString, type OlderRow } from './olderRecognitionPlan'
+import { fitsOlderForm, isExtraRow, recognitionItemsToString, type OlderRecognitionPlan, type OlderRow } from './olderRecognitionPlan'
 import RecognitionPlanItemRow from './RecognitionPlanItemRow.vue'
 import { recognitionPlanService } from './recognitionPlanService'
 
@@ -20,6 +21,7 @@ const newRow = (fields: Partial<OlderRow>): OlderRow => ({ id: 0, select_items_o
 export class RecognitionPlanItemController {
   readonly form = new OlderForm('recognitionplans')
   data = recognitionPlanService.create()
+  private readonly basisOf = new PerChoice<OlderRecognitionPlan['basis_id']>(undefined)
 
   readonly types = new LoadedList(() => this._service.getPlanTypes(this.isStored))
   readonly basis = new LoadedList(() => this._service.getPlanBasisTypes(this.data.type_id))
@@ -73,13 +75,14 @@ export class RecognitionPlanItemController {
     })
   }
 
-  /** The basis comes back if the new type has it too. */
+  /** The basis comes back if the new type has it too, or had it before. */
   async onRecognitionPlanChanged() {
-    const { basis_id } = this.data
+    const { type_id, basis_id } = this.data
+    const held = this.basisOf.turnTo(type_id, basis_id) ?? basis_id
     this.data.basis_id = undefined
     this.basis.forget()
     await this.basis.load()
-    if (this.basis.entries.some(({ value }) => value === basis_id)) this.data.basis_id ??= basis_id
+    if (this.basis.entries.some(({ value }) => value === held)) this.data.basis_id ??= held
   }
 
   async addRow() {

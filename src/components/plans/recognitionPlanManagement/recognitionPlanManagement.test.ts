@@ -98,6 +98,8 @@ test('a basis that only another type has is not saved, also when Save is pressed
   await sees('Recognition Plan Basis is required.')
   answer()
   expect(server.changes()).toEqual([])
+  await fill('Type', 'Troop')
+  await seesNoMore('Recognition Plan Basis is required.')
 })
 
 test('a plan unfolds its rows in the list, and is assigned to all troops', async () => {

@@ -19,7 +19,7 @@ test('an order keeps the record\'s fields of an answer, and nothing else', () =>
   expect(orderFrom(answer)).toEqual({ id: 4, is_TroopUser: true, is_barpatch: true, allow_save: true })
 })
 
-test('another district ends the choices below it, and a typed number travels without them', async () => {
+test('another district ends the choices below it until she is back, and a typed number travels without them', async () => {
   const [first, second] = server.practice.council.districts.values()
   await server.signInAs('council')
   await openScreen('/recognitionorders/create')
@@ -30,6 +30,8 @@ test('another district ends the choices below it, and a typed number travels wit
   await choose('District', second!.name)
   await press('Create Order')
   await sees('errors: Recognition Order Service Unit is required. Recognition Order Troop is required. Recognition Order Plan Type')
+  await choose('District', first!.name)
+  await seesNoMore('is required')
 
   await press('Enter Troop Number')
   await fill('Troop', '40004')

@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
+import { PerChoice } from '@/forms/PerChoice'
 import { act } from '@/services/requests/act'
 import { toItems } from '@/services/requests/dataService'
 import { FailedAnswer } from '@/services/requests/http'
@@ -12,7 +13,11 @@ import { recognitionOrderService, type PlanTypeLookup } from '../recognitionOrde
 import { tell } from '../tell'
 
 const scope = ['district_id', 'serviceunit_id', 'troop_id'] as const
+/** What is chosen next, within each of them. */
+const within = { district_id: 'serviceunit_id', serviceunit_id: 'troop_id', troop_id: 'selectedPlanType' } as const
+type Chosen = RecognitionOrder['selectedPlanType']
 const isChosen = (id: unknown) => Number(id) > 0
+const isOffered = (items: Options, id: unknown) => items.some(({ code }) => String(code) === String(id))
 const onlyOf = (items: Options) => (items.length === 1 ? items[0] : undefined)
 
 /** The older way to a new order: a troop, by district and service unit or by its number, and one of its plan types. */
@@ -29,6 +34,8 @@ export class RecognitionOrderCreateController {
   serverError = ''
 
   private readonly _newest
+  private readonly chosenWithin: Partial<Record<typeof scope[number], PerChoice<Chosen>>> = {}
+  private readonly planTypeOf = new PerChoice<Chosen>(false)
 
   constructor(private readonly _service = recognitionOrderService) {
     this._newest = {
@@ -47,7 +54,10 @@ export class RecognitionOrderCreateController {
     // A troop's own volunteer needs no districts, and may not be given them.
     const isOwnTroop = isChosen(order?.troop_id)
     if (!order || (!districts && !isOwnTroop)) return this.reading.fail()
-    for (const field of scope) if (isChosen(order[field])) order[field] = String(order[field])
+    for (const field of scope) {
+      if (isChosen(order[field])) order[field] = String(order[field])
+      this.chosenWithin[field] = new PerChoice(order[field])
+    }
     this.order = isOwnTroop ? { ...order, is_barpatch: true, is_TroopUser: true } : order
     this.districts = districts ?? []
     await (isOwnTroop ? this.loadPlanTypesByNumber() : this.chooseWhereThereIsNoChoice())
@@ -58,38 +68,37 @@ export class RecognitionOrderCreateController {
     const given = order.is_TroopUser
       ? { 'Troop': order.troop_desc, 'Plan Type': order.selectedPlanType }
       : {
-          'District': isChosen(order.district_id),
-          'Service Unit': isChosen(order.serviceunit_id),
-          'Troop': isChosen(order.troop_id),
-          'Plan Type': order.selectedPlanType,
+          'District': isOffered(this.districts, order.district_id),
+          'Service Unit': isOffered(this.serviceUnits, order.serviceunit_id),
+          'Troop': isOffered(this.troops, order.troop_id),
+          'Plan Type': isOffered(this.planTypes.byFilter, order.selectedPlanType),
         }
     const missing = Object.entries(given).filter(([, value]) => !value && !order.is_barpatch)
     return [...missing.map(([name]) => `Recognition Order ${name} is required.`), this.serverError].filter(Boolean)
   }
 
-  /** The plan type belonged to the other mode's troop. */
+  /** The plan type belongs to the other mode's troop. */
   setMode(byNumber: boolean) {
-    Object.assign(this.order!, { is_TroopUser: byNumber, selectedPlanType: undefined })
+    const order = this.order!
+    order.selectedPlanType = this.planTypeOf.turnTo(byNumber, order.selectedPlanType)
+    order.is_TroopUser = byNumber
   }
 
   async onDistrictChanged() {
     // The units of an only district are there before it is chosen, and what was chosen among them still holds.
     if (onlyOf(this.districts) && this.serviceUnits.length) return
-    this.clearBelow('district_id')
+    this.turnTo('district_id')
     this.serviceUnits = await optionsOf(this._newest.serviceUnits(this.order!.district_id!))
+    await this.loadTroops()
   }
 
   async onServiceUnitChanged() {
-    this.clearBelow('serviceunit_id')
-    this.troops = await optionsOf(this._newest.troops(this.order!.serviceunit_id!))
-    const troop = onlyOf(this.troops)
-    if (!troop) return
-    this.order!.troop_id = String(troop.code)
-    await this.loadPlanTypes()
+    this.turnTo('serviceunit_id')
+    await this.loadTroops()
   }
 
   async onTroopChanged() {
-    this.clearBelow('troop_id')
+    this.turnTo('troop_id')
     await this.loadPlanTypes()
   }
 
@@ -139,12 +148,29 @@ export class RecognitionOrderCreateController {
     this.hasOneTroop = true
   }
 
-  /** District, service unit, troop, plan type: a change of one ends the choices and the lists below it. */
-  private clearBelow(changed: typeof scope[number]) {
-    const below = scope.slice(scope.indexOf(changed) + 1)
-    for (const field of [...below, 'selectedPlanType'] as const) this.order![field] = undefined
-    if (below.includes('serviceunit_id')) this.serviceUnits = []
-    if (below.includes('troop_id')) this.troops = []
+  private async loadTroops() {
+    const { serviceunit_id } = this.order!
+    if (!isChosen(serviceunit_id)) return
+    this.troops = await optionsOf(this._newest.troops(serviceunit_id!))
+    const troop = onlyOf(this.troops)
+    if (troop) {
+      this.order!.troop_id = String(troop.code)
+      this.turnTo('troop_id')
+    }
+    await this.loadPlanTypes()
+  }
+
+  /** District, service unit, troop, plan type: a change of one ends the lists below it, and brings back what was chosen in it. */
+  private turnTo(changed: typeof scope[number]) {
+    const order = this.order!
+    const { selectedPlanType } = order
+    for (const field of scope.slice(scope.indexOf(changed))) {
+      order[within[field]] = this.chosenWithin[field]!.turnTo(order[field], order[within[field]])
+    }
+    // Another troop may offer the same.
+    order.selectedPlanType ??= selectedPlanType
+    if (changed === 'district_id') this.serviceUnits = []
+    if (changed !== 'troop_id') this.troops = []
     this.planTypes.byFilter = []
     this._newest.troops.cancel()
     this._newest.byFilter.cancel()
