@@ -40,6 +40,11 @@ export class TwoLists<Row extends object> {
     return [this.available, this.selected].every(grid => grid.loaded && !grid.loading && !grid.failed)
   }
 
+  /** Rows are ticked that no arrow has moved. */
+  get isUnfinished() {
+    return this.available.selected.length > 0 || this.selected.selected.some(row => !this.moved.has(this.idOf(row)))
+  }
+
   /** Of the selected list, in its order. */
   get ids() {
     return this.selected.rows.map(row => this.idOf(row))

@@ -1,6 +1,7 @@
 import { fullName } from '@/filters/fullName'
 import { FormRecord } from '@/forms/form'
 import { sendEntry } from '@/forms/sendLine'
+import { mayLeaveUnfinished } from '@/forms/unfinished'
 import { toast } from '@/platform/messages'
 import { openWindow, showFromTop } from '@/platform/page'
 import { act } from '@/services/requests/act'
@@ -129,9 +130,10 @@ export class SendEcardController {
     showFromTop()
   }
 
-  toDeliveryType() {
+  async toDeliveryType() {
     const chosen = this.grids.send_ecard.rows.filter(recipient => recipient.send_ecard)
     if (!chosen.length) return toast('Please select a contact.', 'warning')
+    if (!await mayLeaveUnfinished()) return
     const grid = this.grids.girl_delivery
     if (grid.loaded) grid.unsort()
     grid.rows = chosen

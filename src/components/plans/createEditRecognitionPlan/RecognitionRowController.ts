@@ -84,7 +84,6 @@ export class RecognitionRowController {
     if (!this.form.valid) return toast(INCOMPLETE)
     const items_list = this.groups.map(({ items }) => items).filter(items => items.length)
     if (!items_list.length && !this.isFirst) return toast('Please select and add recognition items to available groups.')
-    if (this.picker.selection.length) return toast('Please add the items that you have ticked to a group, or untick them.')
     const place = isByLevel
       ? { troop_level_id: this.troopLevel, troop_level: labelOf(troopLevels, this.troopLevel) ?? row?.troop_level }
       : { low: this.low, high: this.high }

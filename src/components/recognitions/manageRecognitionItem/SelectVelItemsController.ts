@@ -1,4 +1,5 @@
 import { state } from '@/app/state'
+import { mayLeaveUnfinished } from '@/forms/unfinished'
 import { act } from '@/services/requests/act'
 import { i18n } from '@/services/vocabulary/i18n'
 import type { RecognitionItem } from '@/widgets/recognitionItems/recognitionItem'
@@ -36,7 +37,7 @@ export class SelectVelItemsController {
   /** A failed save keeps the moves. */
   async submit() {
     const { SUCCESS: done, ERROR: failed } = this._text.ALERT.SAVE
-    const saved = await act(() => this._service.updateSelectedItems(this.lists.ids), { done, failed })
+    const saved = await act(() => this._service.updateSelectedItems(this.lists.ids), { agrees: mayLeaveUnfinished, done, failed })
     if (saved) await state.go('select-recognition-items', {}, { reload: true, replace: true })
   }
 

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { mayLeaveUnfinished } from '@/forms/unfinished'
 import { toast } from '@/platform/messages'
 import { act, unseenChanges } from '@/services/requests/act'
 import { FirstSave } from '@/services/requests/FirstSave'
@@ -120,7 +121,8 @@ export class TrackedController extends ShareSheet<TrackedShareRow> {
   }
 
   /** The recipient that was chosen in the dialog becomes every girl's. */
-  onDoneRecipients(chosen?: number | null) {
+  async onDoneRecipients(chosen?: number | null) {
+    if (!await mayLeaveUnfinished()) return
     this.managesRecipients = false
     if (this.recipients.some(({ id }) => id === chosen)) this.give(chosen!, this.rows)
   }
