@@ -2,12 +2,14 @@
  * Finds both parties of a transfer, for `VelTransferSearch`. Each side, "from" and "to", has lists to search in, level
  * by level, and at most one party.
  *
- * - A type such as "T2G" empties both sides. `begin` then fills the lists, or `pin`s the user's own troop or cupboard,
- *   as `transferRules` says for the role. A stored transfer only shows its two parties.
+ * - A type such as "T2G" empties both sides, and brings back the parties that she had chosen for it before. `begin`
+ *   fills the lists, or `pin`s the user's own troop or cupboard, as `transferRules` says for the role. A stored transfer
+ *   only shows its two parties.
  * - Apply reads the chosen party and reports it to the screen (`apply`). The other side may have to move then: to the
  *   user's own troop or cupboard (`keepOwn`), or to the same troop or the user's service unit (`follow`).
  * - Reset lets a side begin anew. An answer counts only while its side still has the `ticket` that it was asked with.
  */
+import { PerChoice } from '@/forms/PerChoice'
 import { toast } from '@/platform/messages'
 import { waitFor } from '@/services/requests/act'
 import { Reading } from '@/services/requests/Reading'
@@ -35,6 +37,7 @@ interface Side {
   isOpen: boolean
   /** Grows with all that makes an answer on its way too old: another type, Reset and Apply. */
   ticket: number
+  contact?: PartyContact
   /** Where the party stands. */
   unit?: Id
   troop?: Id
@@ -61,6 +64,7 @@ export class TransferSearchController {
   private role?: RoleInfo
   private readonly user = new Reading()
   private readonly readings = { from: new Reading(), to: new Reading() }
+  private readonly chosen = new PerChoice<Record<SideName, Side>>(undefined)
 
   constructor(private readonly _screen: Screen, private readonly _search = velSearchService, private readonly _session = sessionService) {}
 
@@ -87,10 +91,20 @@ export class TransferSearchController {
   private get rules() { return transferRules(this._screen.transferType() ?? '', this.role?.role) }
 
   setTransferType() {
-    if (!this._screen.transferType()) return
+    const type = this._screen.transferType()
+    if (!type) return
+    const earlier = this.chosen.turnTo(type, { from: { ...this.from }, to: { ...this.to } })
     sides.forEach(side => this.empty(side))
     if (this._screen.userOrganization()) this.showStored()
-    else sides.forEach(side => void this.begin(side))
+    else sides.filter(side => !this.putBack(side, earlier?.[side])).forEach(side => void this.begin(side))
+  }
+
+  /** Tells whether there was a party. */
+  private putBack(side: SideName, earlier?: Side) {
+    if (!earlier?.contact) return false
+    Object.assign(this[side], earlier, { ticket: this[side].ticket })
+    this._screen.report(side, earlier.contact)
+    return true
   }
 
   /** Shows the parties by their ids alone, with the stock that they have now. */
@@ -132,6 +146,7 @@ export class TransferSearchController {
       kind,
       lists,
       ticket: this[side].ticket + 1,
+      contact: undefined,
       unit: undefined,
       troop: undefined,
     })
@@ -229,8 +244,9 @@ export class TransferSearchController {
     const ticket = ++this[side].ticket
     const details = await readParty(this[side].kind, id, this._search)
     if (ticket !== this[side].ticket) return
-    Object.assign(this[side], { isOpen: false, unit: details.service_unit_id, troop: details.troop_id })
-    this._screen.report(side, populateContact(details, id, this._screen.measureBy()))
+    const contact = populateContact(details, id, this._screen.measureBy())
+    Object.assign(this[side], { isOpen: false, contact, unit: details.service_unit_id, troop: details.troop_id })
+    this._screen.report(side, contact)
     return details
   }
 }

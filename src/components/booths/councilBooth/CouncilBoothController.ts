@@ -1,5 +1,6 @@
 import { state } from '@/app/state'
 import { FormRecord } from '@/forms/form'
+import { PerChoice } from '@/forms/PerChoice'
 import { toastIfNotAlready } from '@/platform/messages'
 import { act } from '@/services/requests/act'
 import { latest } from '@/services/requests/latest'
@@ -26,6 +27,7 @@ export class CouncilBoothController {
   readOnly = false
   /** A file is on its way. */
   isUploading = false
+  private holders = new PerChoice<number | null | undefined>(undefined)
 
   private readonly _locate = createLocator()
   private readonly _search
@@ -38,6 +40,7 @@ export class CouncilBoothController {
     if (!this.boothId) return this.beginBooth()
     await this.reading.read(this._service.getBoothById(this.boothId), (booth) => {
       this.booth = toForm(booth)
+      this.holders = new PerChoice(this.booth.reservation.role)
       this.mapData = booth.address ?? {}
       this.readOnly = booth.editable === false
     })
@@ -70,7 +73,8 @@ export class CouncilBoothController {
 
   /** The id of a district means nothing among service units. */
   changeHolderKind() {
-    this.booth.reservation.id = undefined
+    const { reservation } = this.booth
+    reservation.id = this.holders.turnTo(reservation.role, reservation.id)
     this.reservationList = []
     return this.listHolders()
   }

@@ -62,7 +62,7 @@ test('a stored phone goes back as its field shows it, and troops still see the s
   })
 })
 
-test('a booth keeps for whom it is held, its type and its files; a district\'s id doesn\'t stay for a service unit', async () => {
+test('a booth keeps for whom it is held, its type and its files; a district goes with its kind, and is back with it', async () => {
   await server.signInAs('council')
   server.practice.council.documents.set(9, { id: 9, name: 'Rules', ext: 'pdf' } as Document)
   const notes = { troop: '', restricted: 'Ask for Walt' }
@@ -79,6 +79,9 @@ test('a booth keeps for whom it is held, its type and its files; a district\'s i
   await press('Save')
   await sees('Please choose for whom it is reserved.')
   expect((changes()[1]!.body as { reservation: object }).reservation).not.toHaveProperty('id')
+  await press('District')
+  await press('Save')
+  await eventually(() => expect(changes()[2]!.body).toMatchObject({ reservation: { role, id } }))
 })
 
 test('a booth that can\'t be read can\'t be saved', async () => {

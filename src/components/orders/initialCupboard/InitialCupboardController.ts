@@ -79,6 +79,11 @@ export class InitialCupboardController {
   get startedCases() { return this.sumOfCases(Math.ceil) }
   get totalUnitsinCases() { return Math.floor(Number(this.sumOfCases(cases => cases).toFixed(6))) }
 
+  /** Another cupboard's order takes the place of what was typed. */
+  mayApply() {
+    return state.mayLeave(state.name)
+  }
+
   async onCupboardSelect({ id, capacity }: OrderParty) {
     this.isCupboardRead = true
     if (!this.order.id) await this.readOrderOf(id)

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 import { state } from '@/app/state'
+import { PerChoice } from '@/forms/PerChoice'
 import { printPlannedOrder, printTransfer } from '@/components/orders/receipt/receipt'
 import type { TransferKind } from '@/services/session/sessionService'
 import { codes } from '@/services/vocabulary/codes'
 import type { IconName } from '@/elements/icons'
 import type { Id } from '@/services/vocabulary/id'
+import { CookieCounts } from '@/widgets/cookieCard/CookieCounts'
 import { confirmOwing } from '@/widgets/orderForm/OrderChanges'
 import type { OrderKind } from '@/widgets/orderForm/orderKinds'
 import { OrderForm } from '@/widgets/orderForm/OrderForm'
@@ -38,6 +40,7 @@ export class TransferOrderController {
   origin: TransferOrigin = {}
   /** It is known what is transferred, and by whom when it is stored. */
   isOpen = false
+  private countedFor = new PerChoice<CookieCounts>(undefined)
 
   constructor(private _service = transferOrderService) {}
 
@@ -52,6 +55,7 @@ export class TransferOrderController {
     } else {
       this.transferTypeOptions = types.map(code => ({ code, value: transferTypeOf(code).label }))
       this.order.fields.type = types.find(code => code === transferType) ?? types[0]
+      this.countedFor = new PerChoice(this.order.fields.type)
     }
     this.isOpen = !!this.order.fields.type
   }
@@ -92,7 +96,8 @@ export class TransferOrderController {
 
   /** The parties belong to the type, and so do the quantities in its unit. */
   changeTransferType() {
-    this.order.cookies.clear()
+    const { order } = this
+    order.cookies = this.countedFor.turnTo(order.fields.type, order.cookies) ?? new CookieCounts()
   }
 
   async onSaveTransfer() {

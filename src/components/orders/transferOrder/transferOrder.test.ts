@@ -112,6 +112,18 @@ test('while a new transfer is on its way, it can\'t become one of another kind',
   await sees('successfully saved.')
 })
 
+test('a type that is chosen by a slip costs neither the receiver nor the quantities', async () => {
+  await server.signInAs('troop')
+  await openScreen('/orders/transfer/')
+  for (const name of ['Open the lists', 'Zoë O\'Leary', 'Apply', 'One more Trail Mints Regular']) await press(name)
+  await fill('TYPE OF TRANSFER', 'Troop to Troop')
+  await sees('Choose who gives and who receives')
+  await fill('TYPE OF TRANSFER', 'Troop to Girl')
+  await press('Save')
+  const cookies: unknown = expect.arrayContaining([{ id: '1', quantity: 1, booth_quantity: 0 }])
+  await eventually(() => expect(server.changes('orders/transfer')).toMatchObject([{ body: { type: 'T2G', to_id: 10_001, cookies } }]))
+})
+
 test('what is entered while a transfer is saved counts, and is still to be saved', async () => {
   await server.signInAs('troop')
   const { id } = await store({ type: 'T2G', from_id: 1001, to_id: 10_001 })
