@@ -136,49 +136,60 @@ test('a value that the screen sets shows at once, but never under a number that 
   expect(shown('price')).toBe('9.00')
 })
 
-test('a tap into a count makes room for the new one, without any selection; until a key is hit the old one counts', async () => {
-  const { type, leave, vm, shown, screen } = showForm({ boxes: { cases: 12 } }, [
-    [VelCookieInput, { name: 'boxes', measurement: 'CASES_PACKAGES' }],
-    [VelInput, { name: 'goal', modelValue: '150', kind: 'count', required: true }],
-    [VelInput, { name: 'zip', modelValue: '59101', kind: 'zip' }],
-  ])
-  const cases = screen.get('[name="boxes_cases"]')
-  await cases.trigger('focus')
-  expect([shown('boxes_cases'), cases.attributes('placeholder'), vm.values.boxes]).toEqual(['', '12', { cases: 12, packages: 0 }])
-  await leave('boxes_cases')
-  expect([shown('boxes_cases'), vm.form.changed]).toEqual(['12', false])
+/** Clicks into a box and hits keys in it, with what a browser makes of that. */
+async function useByHand(box: HTMLInputElement, steps: string) {
+  const type = (data: string) => {
+    box.setRangeText(data, box.selectionStart!, box.selectionEnd!, 'end')
+    box.dispatchEvent(new InputEvent('input', { data }))
+  }
+  const effects: Record<string, () => void> = {
+    click() {
+      box.focus()
+      box.click()
+      box.setSelectionRange(1, 1)
+    },
+    leave: () => box.blur(),
+    // The browser tells the field, which stays the active element.
+    lookElsewhere: () => ['blur', 'focus'].forEach(name => box.dispatchEvent(new FocusEvent(name))),
+    Backspace: () => type(''),
+    End: () => box.setSelectionRange(box.value.length, box.value.length),
+    Enter() {},
+  }
+  for (const step of steps.split(' ')) {
+    if (/^([A-Z]|.$)/.test(step)) box.dispatchEvent(new KeyboardEvent('keydown', { key: step }))
+    if (effects[step]) effects[step]()
+    else type(step)
+    await new Promise(resolve => setTimeout(resolve))
+  }
+}
 
-  await cases.trigger('focus')
-  await cases.trigger('keydown', { key: 'Backspace' })
-  expect([shown('boxes_cases'), cases.attributes('placeholder')]).toEqual(['', undefined])
-  await leave('boxes_cases')
-  expect([shown('boxes_cases'), vm.values.boxes]).toEqual(['0', { cases: 0, packages: 0 }])
-  await type('boxes_cases', '5')
-  expect(vm.values.boxes).toEqual({ cases: 5, packages: 0 })
-  await leave('boxes_cases')
-  vm.props = { readonly: true }
-  await nextTick()
-  await cases.trigger('focus')
-  expect(shown('boxes_cases')).toBe('5')
-  vm.props = {}
-  await nextTick()
-
-  for (const name of ['goal', 'zip']) await screen.get(`[name="${name}"]`).trigger('focus')
-  expect([shown('goal'), shown('zip'), vm.form.valid]).toEqual(['', '59101', true])
+test.each([
+  ['a click and a digit are another number', 'click 5', '5', 5],
+  ['so they are in a box that she is in already', 'click 3 click 1 5', '15', 15],
+  ['a digit over the same one is typed too', 'click 1 click 1 2', '12', 12],
+  ['a key that enters nothing changes nothing', 'click x 5', '5', 5],
+  ['a key that moves the caret adds to the number', 'click End 5', '125', 125],
+  ['Enter ends a number', 'click 5 Enter 7', '7', 7],
+  ['after a look at another window she types on', 'click 5 lookElsewhere 7', '57', 57],
+  ['until a key is hit, the old number counts', 'click leave', '12', 12],
+  ['a count that was deleted is 0', 'click Backspace leave', '0', 0],
+])('in a count of 12, %s', async (_what, steps, showing, cases) => {
+  const { vm, shown, screen } = showForm({ sold: { cases: 12 } }, [[VelCookieInput, { name: 'sold', measurement: 'CASES_PACKAGES' }]])
+  await useByHand(screen.get('input').element, steps)
+  expect([shown('sold_cases'), vm.values.sold]).toEqual([showing, { cases, packages: 0 }])
+  screen.unmount()
 })
 
-test('what is typed into a count goes on after a look at another window, and Enter ends it', async () => {
-  const { vm, shown, screen } = showForm({ goal: 12 }, [[VelInput, { name: 'goal', kind: 'quantity' }]])
-  const { element } = screen.get<HTMLInputElement>('input')
-  element.focus()
-  await nextTick()
-  await screen.get('input').setValue('5')
-  // The browser tells the field, which stays the active element.
-  for (const type of ['blur', 'focus']) element.dispatchEvent(new FocusEvent(type))
-  await nextTick()
-  expect([shown('goal'), vm.values.goal]).toEqual(['5', 5])
-  await screen.get('input').trigger('keydown', { key: 'Enter' })
-  expect([shown('goal'), vm.values.goal]).toEqual(['', 5])
+test('an amount is typed anew as well; what isn\'t one, or can\'t be changed, isn\'t selected', async () => {
+  const { vm, screen } = showForm({ price: 6, zip: '59101', sold: 12 }, [
+    [VelInput, { name: 'price', kind: 'decimal' }],
+    [VelInput, { name: 'zip', kind: 'zip' }],
+    [VelInput, { name: 'sold', kind: 'quantity', readonly: true }],
+  ])
+  const [price, zip, sold] = screen.findAll('input').map(({ element }) => element)
+  await useByHand(price!, 'click 6 . 5')
+  for (const box of [zip!, sold!]) await useByHand(box, 'click')
+  expect([vm.values.price, zip!.selectionEnd, sold!.selectionEnd]).toEqual([6.5, 1, 1])
   screen.unmount()
 })
 
@@ -286,18 +297,20 @@ test.each<[string, number | null, string]>([
 })
 
 test('a late answer fills only what the user hasn\'t entered since it was asked for', async () => {
-  const values = { goal: null, name: '', note: '', size: '', ticked: false }
+  const values = { goal: null, sold: 1, name: '', note: '', size: '', ticked: false }
   const { vm, type, shown, screen } = showForm(values, [
     [VelInput, { name: 'goal', kind: 'quantity' }],
+    [VelInput, { name: 'sold', kind: 'quantity' }],
     [VelInput, { name: 'name' }],
     [VelTextArea, { name: 'note' }],
     [VelSelect, { name: 'size', items: [{ code: 'S', value: 'S' }, { code: 'L', value: 'L' }] }],
     [VelCheckbox, { name: 'ticked' }],
   ])
-  const stored = { goal: 150, name: 'Ada', note: 'Stored', size: 'S', ticked: false }
+  const stored = { goal: 150, sold: 7, name: 'Ada', note: 'Stored', size: 'S', ticked: false }
   await type('name', 'typed before')
   const askedAt = markQuestion()
   await type('goal', '375')
+  await useByHand(screen.get<HTMLInputElement>('[name=sold]').element, 'click 1')
   await type('note', 'typed since')
   await screen.get('[name=size]').setValue('L')
   await screen.get('[name=ticked]').setValue(true)
@@ -305,7 +318,7 @@ test('a late answer fills only what the user hasn\'t entered since it was asked 
   Object.assign(vm.values, stored)
   vm.form.markSubmitted()
   await flushPromises()
-  expect(vm.values).toEqual({ goal: 375, name: 'Ada', note: 'typed since', size: 'L', ticked: true })
+  expect(vm.values).toEqual({ goal: 375, sold: 1, name: 'Ada', note: 'typed since', size: 'L', ticked: true })
   expect([shown('goal'), vm.form.changed]).toEqual(['375', true])
 
   takeAnswer(markQuestion())

@@ -6,7 +6,7 @@ export interface Kind {
   type?: 'email' | 'password' | 'search' | 'tel'
   inputmode?: 'decimal' | 'numeric'
   /** Who taps it means to type another number, not to add a digit. */
-  isCount?: boolean
+  isAmount?: boolean
   autocomplete?: string
   rules?: Rules
   /** The record gets a text even while it breaks a rule; else it stays empty until the text is right. */
@@ -47,7 +47,7 @@ export function readCommas(text: string) {
 export const isNumber = matches(/^-?(\d+\.?\d*|\.\d+)$/)
 
 /** A number that stays a text. */
-const numeral: Kind = { inputmode: 'decimal', rules: { number: isNumber }, held: readCommas }
+const numeral: Kind = { inputmode: 'decimal', isAmount: true, rules: { number: isNumber }, held: readCommas }
 
 /** A number from 0 up. More decimals can be typed than it keeps; a pasted text must fit as it is. */
 export function decimalKind(decimals: number): Kind {
@@ -55,7 +55,6 @@ export function decimalKind(decimals: number): Kind {
   return {
     ...numeral,
     inputmode: decimals ? 'decimal' : 'numeric',
-    isCount: !decimals,
     typed(text, before) {
       const entry = text.trim()
       // What a comma means shows only in the digits behind it, so it is left to the check.
@@ -71,7 +70,7 @@ export function decimalKind(decimals: number): Kind {
 /** Whole numbers from 0 up. A slipped key changes nothing; a pasted text that is none gives 0. */
 const quantity: Kind = {
   inputmode: 'numeric',
-  isCount: true,
+  isAmount: true,
   emptied: '0',
   typed(text, before) {
     const entry = text.trim()
@@ -148,8 +147,8 @@ export const kinds = {
   /** Any number, as it was typed. */
   number: { ...numeral, number: Number },
   /** Three digits with a point after the first: "125" is "1.25". */
-  smallAmount: { inputmode: 'numeric', isCount: true, typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
+  smallAmount: { inputmode: 'numeric', isAmount: true, typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
   quantity,
   /** A whole number that stays a text, for its screen to check. */
-  count: { inputmode: 'numeric', isCount: true },
+  count: { inputmode: 'numeric', isAmount: true },
 } satisfies Record<string, Kind>

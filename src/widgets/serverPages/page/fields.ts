@@ -1,4 +1,5 @@
 import { replaceText } from '@/forms/caret'
+import { keepSelected } from '@/forms/keepSelected'
 import { kinds, readCommas } from '@/forms/kinds'
 import { digitsOf } from '@/services/tools/phones'
 import { holderOf, join, noField, type Changed, type Ways } from './editor'
@@ -32,6 +33,7 @@ const plainNumber = ({ value }: HTMLInputElement) => value.replace(/[$,\s]/g, ''
 export function numberField(holder: HTMLElement, field: HTMLInputElement, changed?: Changed) {
   const setting = { value: plainNumber(field), min: field.min, max: field.max, inputMode: 'decimal' }
   const editor = boxField(holder, field, 'text', setting, changed, { read: () => readCommas(editor.control.value) })
+  keepSelected(editor.control)
   // Whoever leaves it sees how it was read.
   editor.control.addEventListener('change', () => { editor.control.value = editor.value })
   // An earlier objection goes while it is mended.
