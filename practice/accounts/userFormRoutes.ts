@@ -5,9 +5,10 @@ import type { FormMessage, PortedFormResult } from '@/services/requests/formResu
 import type { Subject } from '../server/subject'
 import { addRole, addUser } from '../council/addUser'
 import { found, type Env } from '../server/guard'
+import { isSameAddress } from '../girlOrders/customers'
 import { invite, linkOf, remind } from './invitationRecords'
 import type { Role, User } from '../council/model'
-import { describe, entityOf, troopName } from '../council/names'
+import { describe, entityOf, girlName, troopName } from '../council/names'
 import { done, formField, formFrame, refused } from '../server/ported'
 import { positionOf, positions } from '../council/positions'
 import { pictureUrl, setPassword, setPicture } from './profiles'
@@ -73,7 +74,9 @@ export const routes: Subject = (app, council, sessions) => {
         </fieldset>
         <fieldset>
           <legend>Account</legend>
-          <div id="girlUsername">${formField({ id: 'Username', label: 'Username', value: role?.girl && user?.username, least: 8 })}</div>
+          <div id="girlUsername">
+            ${formField({ id: 'Username', label: 'Username', value: role?.girl && user?.username, least: leastFor(user) })}
+          </div>
           ${formField({ id: 'Password', label: 'Password', type: 'password' })}
           ${formField({ id: 'ConfirmPassword', label: 'Password again', type: 'password' })}
           ${choice('NewPasswordOnNextLogin', false, 'Asks for a new password at the next sign-in')}
@@ -111,14 +114,15 @@ export const routes: Subject = (app, council, sessions) => {
     const known = form.UserID ? roleBy(council, own, form.UserID, form.OldEntityID) : undefined
     if (known && !looksAfterAccount(own, known.user)) return c.json(notYours)
     const chosen = chosenRole(own, form.UserTypeId, form.EntityId, form.RoleId)
-    const username = (chosen?.girl ? form.Username : known?.user.username || form.Email)?.trim() ?? ''
-    const reasons = reasonsAgainst(form, chosen, username)
+    const username = (chosen?.girl ? form.Username : signInOf(known?.user) || form.Email)?.trim() ?? ''
+    const reasons = reasonsAgainst(form, chosen, username, leastFor(known?.user))
     const namesake = council.usersByName.get(username.toLowerCase())
     if (!reasons.length && namesake && namesake !== known?.user) {
       if (known || chosen?.girl) reasons.push({ Name: 'Username', Message: `The username ${username} is taken.` })
       else {
         const roleName = describe(council, chosen as Role)
-        return c.json(question(`${username} has an account already. Do you want to add this role to it: ${roleName}?`))
+        const owner = `${girlName(namesake)} (${username})`
+        return c.json(question(`${owner} has an account already. Do you want to add this role to it: ${roleName}?`))
       }
     }
     if (known?.user === own.user && form.Active === 'false') {
@@ -168,9 +172,13 @@ export const routes: Subject = (app, council, sessions) => {
 }
 
 const readForm = (c: Context<Env>) => c.req.parseBody() as Promise<Form>
+/** The length that a girl's username needs. A shorter one that she has already may stay. */
+const leastFor = (user?: User) => Math.min(8, user?.username.length ?? 8)
+/** A volunteer who has yet to come will sign in with the e-mail address, also once it is corrected. */
+const signInOf = (user?: User) => (user?.invitation && isSameAddress(user.username, user.email) ? '' : user?.username)
 const question = (Message: string): PortedFormResult => ({ StatusCode: 1, Message, Messages: [] })
 
-function reasonsAgainst(form: Form, chosen: Partial<Role> | undefined, username: string): FormMessage[] {
+function reasonsAgainst(form: Form, chosen: Partial<Role> | undefined, username: string, least: number): FormMessage[] {
   const { Email = '', Password = '', ConfirmPassword = '' } = form
   const rules: [boolean, string, string][] = [
     [!form.UserTypeId, 'UserTypeId', 'Please choose the user type.'],
@@ -178,7 +186,7 @@ function reasonsAgainst(form: Form, chosen: Partial<Role> | undefined, username:
     [!form.FirstName?.trim(), 'FirstName', 'Please enter the first name.'],
     [!form.LastName?.trim(), 'LastName', 'Please enter the last name.'],
     [form.UserTypeId !== girlType && !/^\S+@\S+\.\S+$/.test(Email.trim()), 'Email', 'Please enter the email address.'],
-    [!!chosen?.girl && username.length < 8, 'Username', 'A girl needs a username of at least 8 characters.'],
+    [!!chosen?.girl && username.length < least, 'Username', `A girl needs a username of at least ${least} characters.`],
     [!!Password && Password.length < 6, 'Password', 'The password needs at least 6 characters.'],
     [Password !== ConfirmPassword, 'ConfirmPassword', 'The passwords are not the same.'],
   ]

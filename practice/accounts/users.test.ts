@@ -41,6 +41,24 @@ test('an account that has roles elsewhere too is the council\'s', async () => {
   expect(await dataService.get(`/ported/user/getregistrationlinks?id=${user.id}`, { page: true })).not.toContain(user.invitation!.token)
 })
 
+test('the office can save a girl who has a short name, and correct the address with which a volunteer will sign in', async () => {
+  const { usersByName } = server.practice.council
+  const save = async (changes: Record<string, string>) => {
+    const person = { FirstName: 'Ana', LastName: 'Paz', ...changes }
+    return (await fetch('/ported/user/save', { method: 'POST', body: new URLSearchParams(person) })).json()
+  }
+  await server.signInAs('council')
+  const { id, role } = usersByName.get('girl')!
+  const girl = { UserID: String(id), UserTypeId: '6', OldEntityID: '10001', EntityId: '10001', RoleId: 'Girl', Username: 'girl' }
+  expect([await save(girl), role!.user.firstName]).toMatchObject([{ StatusCode: 0 }, 'Ana'])
+
+  const volunteer = { UserTypeId: '4', EntityId: '1002', RoleId: 'Troop Leader' }
+  await save({ ...volunteer, Email: 'ana@mial.example' })
+  const waiting = usersByName.get('ana@mial.example')!
+  await save({ ...volunteer, UserID: String(waiting.id), OldEntityID: '1002', Email: 'ana@mail.example' })
+  expect(usersByName.get('ana@mail.example')).toBe(waiting)
+})
+
 test.each([[true, 204], [false, 404]])('an invited account can be completed while it is active: %s', async (active, status) => {
   const { council } = server.practice
   const ana = { firstName: 'Ana', lastName: 'Paz', email: 'a+b@c.io', phone: '' }
