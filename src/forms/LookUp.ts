@@ -5,10 +5,18 @@ import { afterPress } from './afterPress'
 import { FilledIn } from './FilledIn'
 import { PerChoice } from './PerChoice'
 
-/** Who comes to an empty box is about to type: her first key replaces what the app has put there meanwhile. */
+/** Who comes to an empty box is about to type: that takes the place of what the app has put there meanwhile. */
 function letTypeOver() {
   const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
-  void nextTick(() => afterPress(() => empty.find(box => box.value && box === document.activeElement)?.select()))
+  void nextTick(() => afterPress(() => {
+    const box = empty.find(box => box.value && box === document.activeElement)
+    if (!box) return
+    box.select()
+    // One more tap means no place within it. The browser may put the caret there after telling of the tap.
+    const begun = new AbortController()
+    for (const end of ['input', 'blur']) box.addEventListener(end, () => begun.abort(), { once: true })
+    box.addEventListener('click', () => setTimeout(() => box.select()), { once: true, signal: begun.signal })
+  }))
 }
 
 /**
