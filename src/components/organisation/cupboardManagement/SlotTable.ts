@@ -1,4 +1,4 @@
-import { notify } from '@/platform/dialogs'
+import { confirm, notify } from '@/platform/dialogs'
 import { toastAbort } from '@/platform/messages'
 import { today } from '@/services/tools/days'
 import type { Editor } from '@/widgets/serverPages/page/editor'
@@ -20,11 +20,14 @@ const make = (tag: string, fields: Record<string, string | undefined> = {}): HTM
   Object.assign(document.createElement(tag), fields)
 
 /** Adds the hours that still stand in the form, or tells what they lack. False keeps the form from being saved without them. */
-export function addEnteredSlots(page: ServerPage) {
-  const isEntered = () => page.value('avt_date') !== ''
-    || page.all<HTMLSelectElement>('#avt_start, #avt_end').some(choice => choice.selectedIndex > 0)
-  if (isEntered()) page.find('add_avt')?.click()
-  return !isEntered()
+export async function addEnteredSlots(page: ServerPage) {
+  if (page.value('avt_date')) {
+    page.find('add_avt')?.click()
+    return !page.value('avt_date')
+  }
+  // Hours have no empty choice, so who wants none any more can't take them back.
+  const hasHours = page.all<HTMLSelectElement>('#avt_start, #avt_end').some(choice => choice.selectedIndex > 0)
+  return !hasHours || confirm({ title: 'Continue without adding the pick-up time?', yes: 'Continue', no: 'Cancel' })
 }
 
 /** The pick-up slots in a cupboard's form. What is added and taken away waits in hidden fields until the form is saved. */

@@ -79,3 +79,14 @@ test('a pick-up time that was entered and not added is saved too, or she hears w
   const library = [...cupboards.values()].find(({ name }) => name === 'North Fork Library')!
   expect(library.slots.at(-1)).toEqual({ day: '2099-03-08', start: 600, end: 660 })
 })
+
+test('who has touched the hours of a pick-up time and wants none can save the cupboard', async () => {
+  await server.signInAs('council')
+  await openScreen('/cupboards')
+  await pressInRow('North Fork Library', 'Edit')
+  await fill('From', '10:00 AM')
+  await press('Save')
+  await sees('Continue without adding the pick-up time?')
+  await press('Continue')
+  await seesNoMore('Edit Cupboard')
+})
