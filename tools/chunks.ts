@@ -8,7 +8,7 @@ const widgets = (...families: string[]) => inSource(...families.map(family => `w
 const sharedFiles: Record<string, RegExp> = {
   markup: /cleanRichText|VelMarkup/,
   common: inSource(
-    'elements/', 'forms/(?!VelDate|[Mm]onth)', 'filters/',
+    'elements/', 'forms/(?!VelDate|[Mm]onth|PerChoice|FilledIn|LookUp|unfinished)', 'filters/',
     'services/(?!requests/(FirstSave|Loaded|Deletions|inTurn|formResult)|tools/holds)',
     'platform/(?!maps|heartland|cardField|captcha|popover)',
     'navigation/Vel(Flow|Page|TitleBar|Public)',
