@@ -5,17 +5,17 @@ import { afterPress } from './afterPress'
 import { FilledIn } from './FilledIn'
 import { PerChoice } from './PerChoice'
 
-/** Who comes to an empty box is about to type: that takes the place of what the app has put there meanwhile. */
+/** Whoever was about to type into empty boxes does so: what the app has put there meanwhile gives way, once in each. */
 function letTypeOver() {
   const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
   void nextTick(() => afterPress(() => {
-    const box = empty.find(box => box.value && box === document.activeElement)
-    if (!box) return
-    box.select()
-    // One more tap means no place within it. The browser may put the caret there after telling of the tap.
-    const begun = new AbortController()
-    for (const end of ['input', 'blur']) box.addEventListener(end, () => begun.abort(), { once: true })
-    box.addEventListener('click', () => setTimeout(() => box.select()), { once: true, signal: begun.signal })
+    for (const box of empty.filter(({ value }) => value)) {
+      if (box === document.activeElement) box.select()
+      const begun = new AbortController()
+      for (const end of ['input', 'blur']) box.addEventListener(end, () => begun.abort(), { once: true })
+      // The browser may put the caret into it after telling of the tap.
+      box.addEventListener('click', () => setTimeout(() => box.select()), { once: true, signal: begun.signal })
+    }
   }))
 }
 

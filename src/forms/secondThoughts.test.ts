@@ -44,3 +44,22 @@ test('what is known under an entry goes with it, and is back as it stood when sh
   await enter('bob@')
   expect(customer).toEqual({ name: 'Bob', phone: '5550122' })
 })
+
+test('who types on into boxes that a look-up has filled meanwhile adds nothing to the known names', async () => {
+  document.body.innerHTML = '<input><input>'
+  const [first, last] = document.querySelectorAll('input')
+  const known = new LookUp('', () => Promise.resolve(['Ann', 'Lee']), '')
+  first!.focus()
+  await known.turnTo('ann@', (names) => { [first!.value, last!.value] = names as [string, string] })
+  const selected = async (box: HTMLInputElement) => {
+    await new Promise(resolve => setTimeout(resolve))
+    return box.value.slice(box.selectionStart!, box.selectionEnd!)
+  }
+  const tap = (box: HTMLInputElement) => {
+    box.focus()
+    box.setSelectionRange(1, 1)
+    box.click()
+    return selected(box)
+  }
+  expect([await selected(first!), await tap(last!), await tap(last!)]).toEqual(['Ann', 'Lee', ''])
+})
