@@ -21,7 +21,7 @@ export class ItemDraft {
   clothingKind: Choice
   patchKind: Choice
   rewardSizes
-  private readonly detailsOf: PerChoice<Pick<EditedItem, 'patch' | 'achievement_bar'>>
+  private readonly detailsOf: PerChoice<{ hasSizes: boolean, parts: Pick<EditedItem, 'patch' | 'achievement_bar'> }>
   private readonly sizesOf: PerChoice<SizeInput[]>
   private readonly criteriaOf: PerChoice<PatchPart>
 
@@ -63,11 +63,13 @@ export class ItemDraft {
 
   /** A press on the kind that is chosen already begins its details anew. */
   switchKind(kind: Choice) {
-    const { patch, achievement_bar } = this.item
-    const earlier = this.detailsOf.turnTo(kind, { patch, achievement_bar })
-    Object.assign(this.item, { reward: {}, patch: {}, achievement_bar: {} }, kind !== this.kind && earlier)
+    const { item, hasSizes } = this
+    const { patch, achievement_bar } = item
+    const former = this.detailsOf.turnTo(kind, { hasSizes, parts: { patch, achievement_bar } })
+    const earlier = kind === this.kind ? undefined : former
+    Object.assign(item, { reward: {}, patch: {}, achievement_bar: {} }, earlier?.parts)
+    this.hasSizes = earlier?.hasSizes ?? false
     this.kind = kind
-    this.hasSizes = false
   }
 
   onRewardClothingItemChanged() {

@@ -49,10 +49,7 @@ test.each<[string, NewItem, (draft: ItemDraft) => void, (draft: ItemDraft) => vo
   ['socks', shirt, draft => chooseClothing(draft, '2'), draft => chooseClothing(draft, '1'), { reward: { size_type_id: 2, sizes: [] } }],
   ['a booth patch', patch, draft => choosePatch(draft, '2'), draft => choosePatch(draft, '3'), { patch: { type_id: 2 } }],
   ['a bar', patch, draft => draft.switchKind('3'), draft => draft.switchKind('2'), { type_id: 3, patch: {} }],
-  ['another kind than a reward', shirt, draft => draft.switchKind('3'), (draft) => {
-    draft.switchKind('1')
-    draft.hasSizes = true
-  }, { type_id: 3, reward: {} }],
+  ['another kind than a reward', shirt, draft => draft.switchKind('3'), draft => draft.switchKind('1'), { type_id: 3, reward: {} }],
 ])('who has chosen %s by mistake finds again what she had entered', (_case, item, slip, correct, meanwhile) => {
   const draft = new ItemDraft(item)
   const before = draft.body
