@@ -5,18 +5,22 @@ import { afterPress } from './afterPress'
 import { FilledIn } from './FilledIn'
 import { PerChoice } from './PerChoice'
 
-/** Whoever was about to type into empty boxes does so: what the app has put there meanwhile gives way, once in each. */
-function letTypeOver() {
+/** Whoever was about to type into empty boxes does so: what `fillIn` has put there meanwhile gives way, once in each. */
+async function letTypeOver(fillIn: () => void) {
   const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
-  void nextTick(() => afterPress(() => {
-    for (const box of empty.filter(({ value }) => value)) {
+  fillIn()
+  await nextTick()
+  // Now, as her own first letter may stand there by the end of the press.
+  const filled = empty.filter(({ value }) => value)
+  afterPress(() => {
+    for (const box of filled) {
       if (box === document.activeElement) box.select()
       const begun = new AbortController()
       for (const end of ['input', 'blur']) box.addEventListener(end, () => begun.abort(), { once: true })
       // The browser may put the caret into it after telling of the tap.
       box.addEventListener('click', () => setTimeout(() => box.select()), { once: true, signal: begun.signal })
     }
-  }))
+  })
 }
 
 /**
@@ -41,8 +45,7 @@ export class LookUp<Found> extends FilledIn {
       const again = this.earlier.turnTo(entry, this.isAnswered ? putBack : undefined)
       this.entry = entry
       this.isAnswered = !!again || !entry
-      letTypeOver()
-      again?.()
+      if (again) void letTypeOver(again)
       this.search = this.isAnswered ? undefined : soon(this.find(entry, take))
     }
     await this.search
@@ -56,7 +59,6 @@ export class LookUp<Found> extends FilledIn {
     const found = await search
     if (!found || this.entry !== entry) return
     this.isAnswered = true
-    letTypeOver()
-    take(found)
+    void letTypeOver(() => take(found))
   }
 }

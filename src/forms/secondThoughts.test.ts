@@ -63,3 +63,15 @@ test('who types on into boxes that a look-up has filled meanwhile adds nothing t
   }
   expect([await selected(first!), await tap(last!), await tap(last!)]).toEqual(['Ann', 'Lee', ''])
 })
+
+test('a first letter that is typed at the end of a press is no known name', async () => {
+  document.body.innerHTML = '<input>'
+  const name = document.querySelector('input')!
+  document.dispatchEvent(new Event('mousedown'))
+  name.focus()
+  await new LookUp('', () => Promise.resolve([]), '').turnTo('new@', () => {})
+  document.dispatchEvent(new Event('mouseup'))
+  name.value = 'N'
+  await new Promise(resolve => setTimeout(resolve, 10))
+  expect(name.selectionStart).toBe(name.selectionEnd)
+})
