@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Locator, Page } from 'playwright-core'
 import { doubleTap } from '@/platform/doubleTap'
+import { notePress } from './pace'
 
 const serverCalls = /\/(webapi|ported|reports)\//
 
@@ -27,5 +28,6 @@ export async function tapAndType(control: Locator, text = '') {
   })
   await pause(doubleTap.time)
   await (spot.byFinger ? page.touchscreen.tap(spot.x, spot.y) : page.mouse.click(spot.x, spot.y))
+  notePress(page, spot.x)
   await page.keyboard.type(text, { delay: 60 })
 }

@@ -6,6 +6,7 @@ interface PressOptions { position?: { x: number }, timeout?: number }
 type Press = (this: Locator, options?: PressOptions) => Promise<void>
 
 const lastPresses = new WeakMap<Page, { x?: number, time: number }>()
+export const notePress = (page: Page, x?: number) => lastPresses.set(page, { x, time: performance.now() })
 let isPaced = false
 
 /**
@@ -27,7 +28,7 @@ const paced = (press: Press): Press => async function (options) {
   const isElsewhere = x !== undefined && last?.x !== undefined && Math.abs(x - last.x) > 2 * doubleTap.distance
   if (last && !isElsewhere) await pause(Math.max(0, last.time + doubleTap.time + 20 - performance.now()))
   await press.call(this, options)
-  lastPresses.set(page, { x, time: performance.now() })
+  notePress(page, x)
 }
 
 /** How far from the left the press will land; unknown for what is hidden yet, or has to be scrolled to sideways. */
