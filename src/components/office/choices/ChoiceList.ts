@@ -17,11 +17,11 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
   (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
 /**
- * One level of a cascade, such as districts, service units, troops. Chosen is what the user has chosen in it, as far as
- * it is offered now: once a slip above it is put right, all is as before.
+ * One level of a cascade, such as districts, service units, troops. Chosen is what the user has last chosen in it, as far
+ * as it is offered now: once a slip above it is put right, all is as before.
  */
 export class ChoiceList extends LoadedList {
-  private readonly everChosen = shallowRef<ChoiceValue[]>([])
+  private readonly lastChosen = shallowRef<ChoiceValue[]>([])
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -32,11 +32,11 @@ export class ChoiceList extends LoadedList {
   /** The newest one last. */
   get chosen() {
     const { offered } = this
-    return this.everChosen.value.filter(value => offered.has(String(value)))
+    return this.lastChosen.value.filter(value => offered.has(String(value)))
   }
 
   /** Nothing is chosen, but only because nothing of what was is offered now. */
-  get hasLostAll() { return this.everChosen.value.length > 0 && !this.chosen.length }
+  get hasLostAll() { return this.lastChosen.value.length > 0 && !this.chosen.length }
 
   get step() {
     if (this.loading) return 'loading'
@@ -50,26 +50,25 @@ export class ChoiceList extends LoadedList {
   }
 
   choose(values: ChoiceValue[]) {
-    this.mark(values)
+    this.lastChosen.value = values
     for (const list of this.below) void list.load()
+  }
+
+  /** What isn't offered now doesn't come back: the work that it was chosen for is done. */
+  forgetLost() {
+    this.lastChosen.value = this.chosen
   }
 
   /** Takes entries that came another way. The lists below stay as they are. */
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
     this.skip()
-    this.mark(chosen)
+    this.lastChosen.value = chosen
     this.entries = entries
   }
 
   protected override take(entries: Choice[]) {
     super.take(entries)
     for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
-  }
-
-  /** What was chosen among other entries is kept for when those are back. */
-  private mark(values: ChoiceValue[]) {
-    const { offered } = this
-    this.everChosen.value = [...this.everChosen.value.filter(value => !offered.has(String(value))), ...values]
   }
 
   private get offered() { return new Set(this.entries.map(({ value }) => String(value))) }

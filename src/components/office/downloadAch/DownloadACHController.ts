@@ -59,6 +59,7 @@ export class DownloadACHController {
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null
+    for (const list of [this.districts, this.serviceUnits, this.troops]) list.forgetLost()
     this.isComplete = true
   }
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen, press, sees } from '@practice/testing/screen'
+import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { dialogs } from '@/platform/dialogs'
 import { messages } from '@/platform/messages'
@@ -70,6 +70,28 @@ test('a wrong district costs no chosen troop, and never makes it a download for 
   await chooseDistrict(11)
   await vm.onClickDownloadACH()
   expect(server.sentTo('ach_download')).toMatchObject([{ body: { district_ids: [11], troop_ids: [1001] } }])
+
+  // The next downloads are for whole districts.
+  await chooseDistrict(12)
+  const next = vm.onClickDownloadACH()
+  await eventually(() => dialogs[0]!.close(true))
+  await next
+  await chooseDistrict(11)
+  expect(vm.troops.chosen).toEqual([])
+})
+
+test('a look into a list without a choice takes none away', async () => {
+  await server.signInAs('council')
+  await openScreen('/downloadach')
+  const look = async (list: string, ...ticks: string[]) => {
+    for (const name of [list, ...ticks, 'OK']) await press(name)
+  }
+  await look('Troop *', 'Troop 40002')
+  await look('District *', 'South Prairie')
+  await seesNoMore('Troop 40002')
+  await look('Troop *')
+  await press('Clear District *')
+  await sees('Troop 40002')
 })
 
 test('a troop that is ticked but not confirmed holds the download, which would be for all troops', async () => {
