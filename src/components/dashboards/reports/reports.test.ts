@@ -143,6 +143,31 @@ test.each(['[All]', 'North Fork'])('who returns to the district %s finds the cho
   expect(stand()).toEqual(before)
 })
 
+test('what was chosen for one report isn\'t chosen again for a later one', async () => {
+  const posts = watchPosts()
+  await open('/report?id=61')
+  await isReady()
+  const choose = async (district: string, unit: string) => {
+    await fill('District', district)
+    await eventually(() => expect(field('14').value).toBe(unit))
+  }
+  const run = async () => {
+    const { length } = posts
+    await press('Run')
+    await eventually(() => expect(posts).toHaveLength(length + 1))
+  }
+  await choose('North Fork', '-1')
+  await fill('ServiceUnit', 'Cedar Ridge')
+  await run()
+  await choose('South Prairie', '-1')
+  await choose('North Fork', '101')
+  await choose('South Prairie', '-1')
+  await run()
+  await choose('North Fork', '-1')
+  await eventually(() => expect([...field('14').options].map(({ text }) => text)).toContain('Cedar Ridge'))
+  expect(field('14').value).toBe('-1')
+})
+
 test('a list of choices that never arrives is told, and holds no run for ever', async () => {
   const posts = watchPosts()
   await open('/report?id=128')

@@ -109,6 +109,7 @@ export class ReportRunner {
     if (!form || !/^https?:/i.test(action)) return toast()
     for (const [name, value] of Object.entries({ action, method: 'post', target: '_blank' })) form.setAttribute(name, value)
     HTMLFormElement.prototype.submit.call(form)
+    this.criteria.cascade.runs++
   }
 
   private async registerReportRunThroughBatch() {
@@ -119,6 +120,9 @@ export class ReportRunner {
     const fields = this.criteria.getPostedData()
     const send = () => this.service.requestReport(page.value('ReportID'), season, page.value('typeselected'), fields)
     const sent = await act(send, { agrees, text: 'Please wait ...', failed: () => sayNotQueued(), unanswered: mayBeQueued })
-    if (sent) await (sent.answer?.Status === 'Success' ? alert('Report', queued) : sayNotQueued(sent.answer?.Message))
+    if (!sent) return
+    if (sent.answer?.Status !== 'Success') return sayNotQueued(sent.answer?.Message)
+    this.criteria.cascade.runs++
+    await alert('Report', queued)
   }
 }

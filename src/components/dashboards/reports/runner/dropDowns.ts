@@ -34,13 +34,18 @@ export function refill(select: HTMLSelectElement, rows: ReportParameterOption[])
 const noteOf = (select: HTMLSelectElement) => ({ select, options: [...select.options], chosen: new Set(select.selectedOptions) })
 type Note = ReturnType<typeof noteOf>
 
-const isChosen = (select: HTMLSelectElement) => [...select.selectedOptions].some(({ value }) => value !== all)
+const narrows = (chosen: Iterable<HTMLOptionElement>) => [...chosen].some(({ value }) => value !== all)
 
-/** The drop-downs in which a choice narrows all later ones. Who returns to a choice finds those as they stood under it. */
+/**
+ * The drop-downs in which a choice narrows all later ones. Who returns to a choice finds those as they stood under it, but
+ * nothing that was chosen for a former run.
+ */
 export class Cascade {
+  /** How many reports have been run with what stands here. */
+  runs = 0
   private readonly selects: HTMLSelectElement[] = []
   /** How the later ones stood under each choice. */
-  private readonly notes = new Map<HTMLSelectElement, PerChoice<Note[] | undefined>>()
+  private readonly notes = new Map<HTMLSelectElement, PerChoice<{ runs: number, notes: Note[] } | undefined>>()
   /** Only a drop-down's newest request counts. */
   private readonly newest = new Map<HTMLSelectElement, Promise<ReportParameterOption[] | undefined>>()
 
@@ -61,9 +66,12 @@ export class Cascade {
     if (value === 0 || !this.selects.includes(changed)) return
     const later = this.selects.slice(this.selects.indexOf(changed) + 1).filter(({ id }) => !unrelated.includes(`${changed.id} ${id}`))
     const isNarrowed = !later.some(select => this.newest.has(select))
-    const notes = this.notes.get(changed)!.turnTo(value, isNarrowed ? later.map(noteOf) : undefined)
+    const { runs } = this
+    const stood = this.notes.get(changed)!.turnTo(value, isNarrowed ? { runs, notes: later.map(noteOf) } : undefined)
+    const isDone = stood && stood.runs < runs && stood.notes.some(({ chosen }) => narrows(chosen))
     const isAll = String(value) === all
-    if (notes && !(isAll && later.some(isChosen))) return this.showAgain(notes)
+    const mustStay = isAll && later.some(select => narrows(select.selectedOptions))
+    if (stood && !isDone && !mustStay) return this.showAgain(stood.notes)
     if (isAll) return
     if (inTurn) for (const select of later) await this.narrow(select, changed, value)
     else await Promise.all(later.map(select => this.narrow(select, changed, value)))
