@@ -29,6 +29,8 @@ const columns: GridColumn<UserListRow>[] = [
   { key: 'entity_id', caption: 'EntityID', hidden: true },
 ]
 
+const keyOf = (row: UserListRow) => `${row.id} ${row.entity_id}`
+
 export class UserListController {
   /** Absent until the server has said what the user may do here, or is late. */
   grid?: DataGrid<UserListRow>
@@ -57,7 +59,7 @@ export class UserListController {
       ...bvDataGrid.dxGridOptions<UserListRow>(
         () => this._users.getUsers(this._applyFilter()), columns.filter(column => isOpen || !column.editable),
       ),
-      rowKey: row => `${row.id} ${row.entity_id}`,
+      rowKey: keyOf,
       selection: isOpen ? 'multiple' : undefined,
       emptyText: Grid.EMPTY,
       onRowUpdating: change => bvDataGrid.toggleActiveState(
@@ -117,7 +119,9 @@ export class UserListController {
 
   async manage({ run }: BulkAction) {
     const rows = this.grid?.takeSelected(() => notify(Messages.SELECT_USERS, 'error', 5000))
-    if (rows) await run(rows, () => void this.grid?.reload())
+    if (!rows || !await run(rows, () => void this.grid?.reload())) return
+    // The next action is for others. Who was selected meanwhile stays so.
+    for (const row of rows) this.grid?.selection.set(keyOf(row), false)
   }
 
   manageGlobalPermissions() {

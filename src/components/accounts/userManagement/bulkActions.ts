@@ -13,8 +13,11 @@ const MAX_DELETE_USERS = 20
 /** An address has no room for more users. */
 const mostInAddress = 100
 
-/** What can be done with the selected users. What was sent and may change the list reads it anew, whatever became of it. */
-export interface BulkAction { label: string, run: (rows: UserListRow[], readAnew: () => void) => unknown }
+/**
+ * What can be done with the selected users. What was sent and may change the list reads it anew, whatever became of it.
+ * True when it is done.
+ */
+export interface BulkAction { label: string, run: (rows: UserListRow[], readAnew: () => void) => Promise<boolean | void> }
 
 export const bulkActions: BulkAction[] = [
   { label: Labels.USER_PERMISSIONS, run: rows => permissions(rows, false) },
@@ -42,6 +45,7 @@ async function permissions(rows: UserListRow[], isReportPermission: boolean) {
   const title = isReportPermission ? Labels.REPORT_PERMISSIONS : Labels.USER_PERMISSIONS
   const saved = await openPermissions(title, idsOf(rows), isReportPermission)
   if (saved) tellFormResult(saved)
+  return !!saved
 }
 
 /** Some may be refused and the others gone. */
@@ -53,6 +57,7 @@ async function remove(rows: UserListRow[], readAnew: () => void) {
   const result = readFormResult(sent.answer)
   if (result.messages.length > 1) await alert(Labels.DELETE_USERS, result.messages.map(({ Message }) => Message).join('\n'))
   else tellFormResult(result)
+  return true
 }
 
 async function sendRegistration(rows: UserListRow[]) {
@@ -61,7 +66,7 @@ async function sendRegistration(rows: UserListRow[]) {
   const text = count(Messages.SEND_REGISTRATION_INFO, names.size)
   const agrees = () => confirm({ title: Labels.SEND_REGISTRATION, text })
   const ids = idsOf(rows.filter(row => names.has(nameOf(row))))
-  await actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids), { agrees })
+  return actOnServer(() => userService.sendRegistrationNotificationToSelectedUsers(ids), { agrees })
 }
 
 function markAsRegistered(rows: UserListRow[], readAnew: () => void) {
