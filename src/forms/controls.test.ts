@@ -152,6 +152,7 @@ async function useByHand(box: HTMLInputElement, steps: string) {
     // The browser tells the field, which stays the active element.
     lookElsewhere: () => ['blur', 'focus'].forEach(name => box.dispatchEvent(new FocusEvent(name))),
     Backspace: () => type(''),
+    Blank: () => type(' '),
     End: () => box.setSelectionRange(box.value.length, box.value.length),
     Enter() {},
   }
@@ -173,6 +174,7 @@ test.each([
   ['after a look at another window she types on', 'click 5 lookElsewhere 7', '57', 57],
   ['until a key is hit, the old number counts', 'click leave', '12', 12],
   ['a count that was deleted is 0', 'click Backspace leave', '0', 0],
+  ['a blank over it changes nothing', 'click Blank leave', '12', 12],
 ])('in a count of 12, %s', async (_what, steps, showing, cases) => {
   const { vm, shown, screen } = showForm({ sold: { cases: 12 } }, [[VelCookieInput, { name: 'sold', measurement: 'CASES_PACKAGES' }]])
   await useByHand(screen.get('input').element, steps)

@@ -62,6 +62,7 @@ test.each<[string, Kind, string, string, string]>([
   ['a pasted negative quantity', kinds.quantity, '5', '-3', '0'],
   ['a pasted exponent', kinds.quantity, '5', '1e5', '0'],
   ['a pasted fraction', kinds.quantity, '', '1.5', '0'],
+  ['a pasted thousand', kinds.quantity, '5', '1,200', '1200'],
 ])('%s', (_, kind, before, text, after) => {
   expect(kind.typed!(text, before)).toBe(after)
 })

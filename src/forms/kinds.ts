@@ -67,13 +67,13 @@ export function decimalKind(decimals: number): Kind {
   }
 }
 
-/** Whole numbers from 0 up. A slipped key changes nothing; a pasted text that is none gives 0. */
+/** Whole numbers from 0 up. A slipped key changes nothing; a pasted text that is none gives 0, but "1,200" is one. */
 const quantity: Kind = {
   inputmode: 'numeric',
   isAmount: true,
   emptied: '0',
   typed(text, before) {
-    const entry = text.trim()
+    const entry = readCommas(text)
     const digits = digitsOf(entry)
     if (digits === entry) return entry
     return digits && digits !== before ? '0' : before

@@ -1,3 +1,4 @@
+import { keepSelected } from '@/forms/keepSelected'
 import { PerChoice } from '@/forms/PerChoice'
 import { notify } from '@/platform/dialogs'
 import { dataService } from '@/services/requests/dataService'
@@ -26,6 +27,7 @@ export function dressCupboardInformation(page: ServerPage) {
   makeContactFields(page)
   showParts(page, flagOf(page, 'MasterCupboard') !== true, 'troopPlannedOrderSettingsDiv')
   followLimitType(page)
+  for (const limit of page.all<HTMLInputElement>('#troopPlannedOrderLimitDiv input')) keepSelected(limit)
 }
 
 const followLimitType = (page: ServerPage) =>

@@ -1,4 +1,5 @@
 import { FilledIn } from '@/forms/FilledIn'
+import { keepSelected } from '@/forms/keepSelected'
 import { checkBoxField, makeRadioButtonField } from '@/widgets/serverPages/page/choiceFields'
 import type { Changed, Editor } from '@/widgets/serverPages/page/editor'
 import { makeDateField } from '@/widgets/serverPages/page/fields'
@@ -33,6 +34,7 @@ export class PreferencesPage {
     this.makeCheckBoxes()
     // After the switches: one that is off from the start leaves the stored dates alone.
     this.makeDates()
+    for (const count of this.page.all<HTMLInputElement>('#PlannedOrdersPerWeek')) keepSelected(count)
     this.lock()
     showHints(this.page, '.tooltip')
   }
