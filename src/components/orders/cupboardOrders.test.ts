@@ -26,6 +26,9 @@ test('a restock order is submitted with the council\'s commitment, in packages',
   await sees('authorized to commit my Wrenfold Council')
   await press('Submit')
   await sees('Restock order 4070001 successfully submitted.')
+  // It has its cupboard for good, so nothing asks about the other one any more.
+  await press('Unsubmit')
+  await sees(/\bSubmit\b/)
   expect(sent('POST', 'orders/restock')).toMatchObject({
     type: 'CUPBOARD', id: 503, action: 'SUBMIT', cookies: expect.arrayContaining([{ id: '1', quantity: 24 }]),
   })
