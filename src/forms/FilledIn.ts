@@ -7,7 +7,7 @@ interface Field {
 
 /** What the app has entered by itself, because of something that may still be put right. */
 export class FilledIn {
-  private fields: Field[] = []
+  protected fields: Field[] = []
 
   fill<Entry extends object>(entry: Entry, values: Partial<Entry>) {
     const record = entry as Record<string, unknown>

@@ -1,11 +1,18 @@
 import { nextTick } from 'vue'
 import { waitFor } from '@/services/requests/act'
 import { soon } from '@/services/requests/soon'
+import { debounce } from '@/factories/debounce'
 import { afterPress } from './afterPress'
 import { FilledIn } from './FilledIn'
 import { PerChoice } from './PerChoice'
 
-/** Whoever was about to type into empty boxes does so: what `fillIn` has put there meanwhile gives way, once in each. */
+/** Milliseconds without a key or a press, after which she has read what stands there. */
+const pause = 2000
+
+/**
+ * Whoever was about to type into empty boxes does so: what `fillIn` has put there meanwhile gives way, once in each, until
+ * she pauses.
+ */
 async function letTypeOver(fillIn: () => void) {
   const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
   fillIn()
@@ -13,12 +20,17 @@ async function letTypeOver(fillIn: () => void) {
   // Now, as her own first letter may stand there by the end of the press.
   const filled = empty.filter(({ value }) => value)
   afterPress(() => {
+    const reading = new AbortController()
+    const { signal } = reading
+    const goOn = debounce(() => reading.abort(), pause)
+    for (const sign of ['keydown', 'mousedown']) document.addEventListener(sign, goOn, { capture: true, signal })
+    goOn()
     for (const box of filled) {
       if (box === document.activeElement) box.select()
-      const begun = new AbortController()
-      for (const end of ['input', 'blur']) box.addEventListener(end, () => begun.abort(), { once: true })
       // The browser may put the caret into it after telling of the tap.
-      box.addEventListener('click', () => setTimeout(() => box.select()), { once: true, signal: begun.signal })
+      const select = () => setTimeout(() => box.select())
+      box.addEventListener('click', select, { once: true, signal })
+      for (const end of ['input', 'blur']) box.addEventListener(end, () => box.removeEventListener('click', select), { once: true, signal })
     }
   })
 }
@@ -28,7 +40,7 @@ async function letTypeOver(fillIn: () => void) {
  * what the user has changed, and it is back as it stood when she returns to the entry.
  */
 export class LookUp<Found> extends FilledIn {
-  private readonly earlier: PerChoice<(() => void) | undefined>
+  private earlier: PerChoice<(() => void) | undefined>
   private search?: Promise<unknown>
   private isAnswered = true
 
@@ -36,6 +48,12 @@ export class LookUp<Found> extends FilledIn {
   constructor(public entry: string, private readonly _ask: (entry: string) => Promise<Found>, private readonly text: string) {
     super()
     this.earlier = new PerChoice(entry)
+  }
+
+  /** What is filled in is hers once it is saved, whatever is entered next. */
+  keep() {
+    this.fields = []
+    this.earlier = new PerChoice(this.entry)
   }
 
   /** To call with what stands there now. Ends when what is known is filled in; after five seconds, that is still to come. */

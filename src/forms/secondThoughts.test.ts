@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { FilledIn } from './FilledIn'
 import { LookUp } from './LookUp'
 import { PerChoice } from './PerChoice'
@@ -62,6 +62,25 @@ test('who types on into boxes that a look-up has filled meanwhile adds nothing t
     return selected(box)
   }
   expect([await selected(first!), await tap(last!), await tap(last!)]).toEqual(['Ann', 'Lee', ''])
+})
+
+test('who has paused to read what a look-up has filled in adds to it', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => { vi.useRealTimers() })
+  document.body.innerHTML = '<input><input>'
+  const [street, suite] = document.querySelectorAll('input')
+  const known = new LookUp('', () => Promise.resolve(['Elm Street 4', 'B']), '')
+  await known.turnTo('ann@', (address) => { [street!.value, suite!.value] = address as [string, string] })
+  const selectedAfter = async (box: HTMLInputElement, wait: number) => {
+    await vi.advanceTimersByTimeAsync(wait)
+    document.dispatchEvent(new Event('mousedown'))
+    document.dispatchEvent(new Event('mouseup'))
+    box.setSelectionRange(1, 1)
+    box.click()
+    await vi.advanceTimersByTimeAsync(1)
+    return box.value.slice(box.selectionStart!, box.selectionEnd!)
+  }
+  expect([await selectedAfter(suite!, 1900), await selectedAfter(street!, 2100)]).toEqual(['B', ''])
 })
 
 test('a first letter that is typed at the end of a press is no known name', async () => {

@@ -61,7 +61,7 @@ test('a form\'s two contacts are looked up side by side', async () => {
   await server.signInAs('council')
   const leaders = [...server.practice.council.troops.values()].slice(0, 2).map(troop => troop.leader!)
   const contacts = leaders.map((): ContactRecord => ({}))
-  await Promise.all(contacts.map((contact, i) => lookUpFor(contact)(leaders[i]!.email)))
+  await Promise.all(contacts.map((contact, i) => lookUpFor(contact).lookUp(leaders[i]!.email)))
   expect(contacts.map(({ first_name }) => first_name)).toEqual(leaders.map(({ firstName }) => firstName))
 })
 

@@ -52,6 +52,8 @@ export class TroopInfoController extends TroopItemBaseController {
     const agrees = () => confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })
     if (!await draft.send(() => this._troopService.updateTroop(this.edited), { agrees })) return
     draft.form.markSubmitted()
+    // The account is there now, and can't be created again.
+    draft.record!.alternate_contact.create_account = false
     notify('Troop Information updated successfully.', 'info', 5000)
     this.showsBoothLink ||= Boolean(this.boothStart && this.boothEnd)
   }

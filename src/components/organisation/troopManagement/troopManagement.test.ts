@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { base64Json } from '@/services/tools/base64Json'
 import { troopService } from './troopService'
 
@@ -139,6 +139,31 @@ test('a volunteer sets the days of the virtual booth, invites her alternate, and
   expect(place).toContain('#/shareableLinkHandout/troop')
   expect(base64Json.decode(new URLSearchParams(query).get('details')!))
     .toMatchObject({ LinkType: 2, ShortUrl: expect.stringContaining('/virtual-booth-landing/1001') })
+})
+
+test('a saved second contact keeps her name with a new address, and her account is created once', async () => {
+  const known = server.practice.council.troops.get(1002)!.leader!
+  await server.signInAs('troop')
+  await openScreen('/troop/info')
+  await press('Create User Account')
+  const save = async (address: string) => {
+    const email = document.querySelector<HTMLInputElement>('[name=alternateContactEmail]')!
+    email.value = address
+    for (const event of ['input', 'blur']) email.dispatchEvent(new Event(event))
+    await allAnswered()
+    const { length } = puts()
+    await press('Update Information')
+    await press('Yes')
+    await eventually(() => expect(puts()).toHaveLength(length + 1))
+    await allAnswered()
+  }
+  await save(known.email)
+  await save('new@mail.example')
+  const contact = { last_name: known.lastName, phone: expect.objectContaining({ mobile: expect.stringMatching(/\d{10}/) }) }
+  expect(puts()).toMatchObject([
+    { alternate_contact: { ...contact, create_account: true } },
+    { alternate_contact: { ...contact, email: 'new@mail.example', create_account: false } },
+  ])
 })
 
 test('states that could not be read are not an empty list', async () => {
