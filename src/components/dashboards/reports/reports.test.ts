@@ -156,6 +156,8 @@ test('what was chosen for one report isn\'t chosen again for a later one', async
     await press('Run')
     await eventually(() => expect(posts).toHaveLength(length + 1))
   }
+  await fill('ServiceUnit', 'Lantern Hill')
+  await run()
   await choose('North Fork', '-1')
   await fill('ServiceUnit', 'Cedar Ridge')
   await run()
@@ -166,6 +168,8 @@ test('what was chosen for one report isn\'t chosen again for a later one', async
   await choose('North Fork', '-1')
   await eventually(() => expect([...field('14').options].map(({ text }) => text)).toContain('Cedar Ridge'))
   expect(field('14').value).toBe('-1')
+  await choose('[All]', '-1')
+  expect([field('14'), field('15')].map(({ options }) => options.length)).toEqual([7, 25])
 })
 
 test('a list of choices that never arrives is told, and holds no run for ever', async () => {

@@ -31,10 +31,16 @@ export function refill(select: HTMLSelectElement, rows: ReportParameterOption[])
 }
 
 /** How a drop-down stands, to be shown so again. */
-const noteOf = (select: HTMLSelectElement) => ({ select, options: [...select.options], chosen: new Set(select.selectedOptions) })
-type Note = ReturnType<typeof noteOf>
+interface Note {
+  select: HTMLSelectElement
+  options: HTMLOptionElement[]
+  chosen: Set<HTMLOptionElement>
+  choices: Choices
+}
+/** How the later ones stood under each choice, and how many reports had been run by then. */
+type Choices = PerChoice<{ runs: number, notes: Note[] } | undefined>
 
-const narrows = (chosen: Iterable<HTMLOptionElement>) => [...chosen].some(({ value }) => value !== all)
+const isChosen = (select: HTMLSelectElement) => [...select.selectedOptions].some(({ value }) => value !== all)
 
 /**
  * The drop-downs in which a choice narrows all later ones. Who returns to a choice finds those as they stood under it, but
@@ -44,8 +50,7 @@ export class Cascade {
   /** How many reports have been run with what stands here. */
   runs = 0
   private readonly selects: HTMLSelectElement[] = []
-  /** How the later ones stood under each choice. */
-  private readonly notes = new Map<HTMLSelectElement, PerChoice<{ runs: number, notes: Note[] } | undefined>>()
+  private readonly choices = new Map<HTMLSelectElement, Choices>()
   /** Only a drop-down's newest request counts. */
   private readonly newest = new Map<HTMLSelectElement, Promise<ReportParameterOption[] | undefined>>()
 
@@ -66,13 +71,16 @@ export class Cascade {
     if (value === 0 || !this.selects.includes(changed)) return
     const later = this.selects.slice(this.selects.indexOf(changed) + 1).filter(({ id }) => !unrelated.includes(`${changed.id} ${id}`))
     const isNarrowed = !later.some(select => this.newest.has(select))
-    const { runs } = this
-    const stood = this.notes.get(changed)!.turnTo(value, isNarrowed ? { runs, notes: later.map(noteOf) } : undefined)
-    const isDone = stood && stood.runs < runs && stood.notes.some(({ chosen }) => narrows(chosen))
-    const isAll = String(value) === all
-    const mustStay = isAll && later.some(select => narrows(select.selectedOptions))
-    if (stood && !isDone && !mustStay) return this.showAgain(stood.notes)
-    if (isAll) return
+    const notes = later.map(select => this.noteOf(select))
+    const stood = this.choices.get(changed)!.turnTo(value, isNarrowed ? { runs: this.runs, notes } : undefined)
+    const isForFormerRun = !!stood && stood.runs < this.runs
+    if (String(value) === all) {
+      // The server has no lists for this.
+      if (!stood || later.some(isChosen)) return
+      this.showAgain(stood.notes)
+      return isForFormerRun ? this.clear(later) : undefined
+    }
+    if (stood && !isForFormerRun) return this.showAgain(stood.notes)
     if (inTurn) for (const select of later) await this.narrow(select, changed, value)
     else await Promise.all(later.map(select => this.narrow(select, changed, value)))
   }
@@ -91,16 +99,28 @@ export class Cascade {
     this.beginNotes(changed, '')
   }
 
+  private noteOf(select: HTMLSelectElement): Note {
+    return { select, options: [...select.options], chosen: new Set(select.selectedOptions), choices: this.choices.get(select)! }
+  }
+
   private showAgain(notes: Note[]) {
-    for (const { select, options, chosen } of notes) {
+    for (const { select, options, chosen, choices } of notes) {
       this.newest.delete(select)
       select.replaceChildren(...options)
       for (const option of options) option.selected = chosen.has(option)
-      this.beginNotes(select)
+      this.choices.set(select, choices)
+    }
+  }
+
+  /** Takes back what is chosen, from the last one up, so that each gets the lists again that it had without a choice. */
+  private clear(selects: HTMLSelectElement[]) {
+    for (const select of selects.filter(isChosen).reverse()) {
+      for (const option of select.options) option.selected = !select.multiple && option.value === all
+      void this.filterDropDowns(select, valueOf(select))
     }
   }
 
   private beginNotes(select: HTMLSelectElement, choice = valueOf(select)) {
-    this.notes.set(select, new PerChoice(choice))
+    this.choices.set(select, new PerChoice(choice))
   }
 }
