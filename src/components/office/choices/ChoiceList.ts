@@ -49,12 +49,15 @@ export class ChoiceList extends LoadedList {
     return this.loading || this.below.some(list => list.busy)
   }
 
+  /** Who changes nothing, as with an "OK" after a look, leaves also what isn't offered now. */
   choose(values: ChoiceValue[]) {
-    this.lastChosen.value = values
+    const { chosen } = this
+    const isChanged = values.length !== chosen.length || values.some(value => !chosen.includes(value))
+    if (isChanged) this.lastChosen.value = values
     for (const list of this.below) void list.load()
   }
 
-  /** What isn't offered now doesn't come back: the work that it was chosen for is done. */
+  /** What isn't offered now doesn't come back. */
   forgetLost() {
     this.lastChosen.value = this.chosen
   }

@@ -59,14 +59,16 @@ export class DownloadACHController {
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null
-    for (const list of [this.districts, this.serviceUnits, this.troops]) list.forgetLost()
     this.isComplete = true
   }
 
   /** Without a chosen troop the download is for all. A choice that isn't offered any more must not lead to that unasked. */
   private async agreesToAll() {
-    const hasLostChoice = [this.districts, this.serviceUnits, this.troops].some(list => list.hasLostAll)
-    return this.troops.chosen.length > 0 || !hasLostChoice || confirm(ALERT.LOST_CHOICE)
+    const lists = [this.districts, this.serviceUnits, this.troops]
+    if (this.troops.chosen.length || !lists.some(list => list.hasLostAll)) return true
+    const agrees = await confirm(ALERT.LOST_CHOICE)
+    if (agrees) for (const list of lists) list.forgetLost()
+    return agrees
   }
 
   private get warning() {
