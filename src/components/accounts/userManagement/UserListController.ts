@@ -62,6 +62,7 @@ export class UserListController {
       rowKey: keyOf,
       selection: isOpen ? 'multiple' : undefined,
       emptyText: Grid.EMPTY,
+      onLoad: () => grid.selection.dropHidden(),
       onRowUpdating: change => bvDataGrid.toggleActiveState(
         change, () => this._users.toggleActiveState(change.row), 'Update User',
         `Are you sure you want to deactivate the user account: ${change.row.first_name} ${change.row.last_name}?`,
@@ -120,7 +121,7 @@ export class UserListController {
   async manage({ run }: BulkAction) {
     const rows = this.grid?.takeSelected(() => notify(Messages.SELECT_USERS, 'error', 5000))
     if (!rows || !await run(rows, () => void this.grid?.reload())) return
-    // The next action is for others. Who was selected meanwhile stays so.
+    // The next action is for others. They may have been selected meanwhile.
     for (const row of rows) this.grid?.selection.set(keyOf(row), false)
   }
 

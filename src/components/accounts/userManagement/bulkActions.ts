@@ -89,4 +89,5 @@ async function registrationLinks(rows: UserListRow[]) {
   const ids = new Set(rows.map(row => row.id))
   if (ids.size > mostInAddress) return refuse(count(Messages.TOO_MANY_LINKS, mostInAddress))
   await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
+  return true
 }
