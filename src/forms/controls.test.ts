@@ -139,6 +139,7 @@ test('a value that the screen sets shows at once, but never under a number that 
 /** Clicks into a box and hits keys in it, with what a browser makes of that. */
 async function useByHand(box: HTMLInputElement, steps: string) {
   const type = (data: string) => {
+    if (!box.dispatchEvent(new InputEvent('beforeinput', { data, cancelable: true }))) return
     box.setRangeText(data, box.selectionStart!, box.selectionEnd!, 'end')
     box.dispatchEvent(new InputEvent('input', { data }))
   }

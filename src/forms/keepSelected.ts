@@ -24,6 +24,8 @@ export function keepSelected(box: HTMLInputElement) {
     // Browsers put the caret where she has clicked, and some do so only after telling of the click.
     setTimeout(select)
   })
+  // The space bar, hit by a slip, would replace the number. What the browser never gets, it can't undo wrongly.
+  box.addEventListener('beforeinput', (event) => { if (event.data === ' ') event.preventDefault() })
   // The browser's menu copies and replaces what is selected.
   box.addEventListener('contextmenu', select)
   box.addEventListener('keydown', ({ key, isComposing }) => {

@@ -150,5 +150,5 @@ export const kinds = {
   smallAmount: { inputmode: 'numeric', isAmount: true, typed: text => digitsOf(text).slice(0, 3).replace(/^\d(?=\d)/, '$&.') },
   quantity,
   /** A whole number that stays a text, for its screen to check. */
-  count: { inputmode: 'numeric', isAmount: true },
+  count: { inputmode: 'numeric', isAmount: true, held: readCommas },
 } satisfies Record<string, Kind>
