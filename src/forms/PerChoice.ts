@@ -5,7 +5,7 @@
 export class PerChoice<Entered> {
   private readonly entered = new Map<string, Entered>()
 
-  constructor(private choice: unknown) {}
+  constructor(public choice: unknown) {}
 
   /** Keeps what stood there under the choice so far, and gives back what once stood there under the new one. */
   turnTo(choice: unknown, entered: Entered) {

@@ -45,23 +45,39 @@ test('what is known under an entry goes with it, and is back as it stood when sh
   expect(customer).toEqual({ name: 'Bob', phone: '5550122' })
 })
 
+async function selected(box: HTMLInputElement) {
+  await new Promise(resolve => setTimeout(resolve))
+  return box.value.slice(box.selectionStart!, box.selectionEnd!)
+}
+
+function tap(box: HTMLInputElement) {
+  box.focus()
+  box.setSelectionRange(1, 1)
+  box.click()
+  return selected(box)
+}
+
 test('who types on into boxes that a look-up has filled meanwhile adds nothing to the known names', async () => {
   document.body.innerHTML = '<input><input>'
   const [first, last] = document.querySelectorAll('input')
   const known = new LookUp('', () => Promise.resolve(['Ann', 'Lee']), '')
   first!.focus()
   await known.turnTo('ann@', (names) => { [first!.value, last!.value] = names as [string, string] })
-  const selected = async (box: HTMLInputElement) => {
-    await new Promise(resolve => setTimeout(resolve))
-    return box.value.slice(box.selectionStart!, box.selectionEnd!)
-  }
-  const tap = (box: HTMLInputElement) => {
-    box.focus()
-    box.setSelectionRange(1, 1)
-    box.click()
-    return selected(box)
-  }
   expect([await selected(first!), await tap(last!), await tap(last!)]).toEqual(['Ann', 'Lee', ''])
+})
+
+test('who has tabbed into a filled box types over what a look-up has put there, and adds to what it has left', async () => {
+  document.body.innerHTML = '<input value="Wanda"><input value="Elm Street 4">'
+  const [name, street] = document.querySelectorAll('input')
+  const lookUpFrom = async (box: HTMLInputElement) => {
+    box.focus()
+    box.select()
+    await new LookUp('', () => Promise.resolve('Gail'), '').turnTo('gail@', (known) => { name!.value = known })
+  }
+  await lookUpFrom(name!)
+  expect(await selected(name!)).toBe('Gail')
+  await lookUpFrom(street!)
+  expect(await tap(street!)).toBe('')
 })
 
 test('who has paused to read what a look-up has filled in adds to it', async () => {

@@ -268,6 +268,11 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     return this.take(this.selected, tellNone)
   }
 
+  /** For these rows the action is finished: the next one is for others. Some may have been selected meanwhile. */
+  unselect(rows: Row[]) {
+    for (const row of rows) this.selection.set(String(this.keyOf(row)), false)
+  }
+
   // --- What the user does with a row
 
   /** The selected rows, also those on other pages, as they came. One that a reload has hidden doesn't count. */

@@ -102,7 +102,7 @@ export class RowSource<Row extends object> {
     return rows.length || !tellNone ? rows : void tellNone()
   }
 
-  private keyOf(row: Row) {
+  protected keyOf(row: Row) {
     return keyOf(row, this.options.rowKey)
   }
 }

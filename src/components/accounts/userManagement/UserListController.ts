@@ -120,9 +120,7 @@ export class UserListController {
 
   async manage({ run }: BulkAction) {
     const rows = this.grid?.takeSelected(() => notify(Messages.SELECT_USERS, 'error', 5000))
-    if (!rows || !await run(rows, () => void this.grid?.reload())) return
-    // The next action is for others. They may have been selected meanwhile.
-    for (const row of rows) this.grid?.selection.set(keyOf(row), false)
+    if (rows && await run(rows, () => void this.grid?.reload())) this.grid?.unselect(rows)
   }
 
   manageGlobalPermissions() {

@@ -57,7 +57,7 @@ async function remove(rows: UserListRow[], readAnew: () => void) {
   const result = readFormResult(sent.answer)
   if (result.messages.length > 1) await alert(Labels.DELETE_USERS, result.messages.map(({ Message }) => Message).join('\n'))
   else tellFormResult(result)
-  return true
+  return result.outcome === 'done'
 }
 
 async function sendRegistration(rows: UserListRow[]) {

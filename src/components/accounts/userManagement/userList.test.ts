@@ -60,7 +60,7 @@ test('a user is denied all rights, until everybody\'s own permissions are reset 
   await eventually(() => expect(role!.permissions).toBeUndefined())
 })
 
-test('the selected user stays so after a No, and is marked as registered, and nobody else; a locked one is unlocked', async () => {
+test('the selected user stays so after a No and a refusal, and is marked as registered alone; a locked one is unlocked', async () => {
   const [invited, other] = [...server.practice.council.users.values()].filter(({ invitation }) => invitation)
   invited!.locked = true
   await press('REFINE SEARCH')
@@ -69,6 +69,10 @@ test('the selected user stays so after a No, and is marked as registered, and no
   await pressInRow(invited!.username, 'Select this row')
   await chooseInMenu('Manage Selected Users', 'Delete User')
   await press('No')
+  server.practice.failNext('/ported/user/delete', 200, { StatusCode: -1, Message: 'There are open orders.' })
+  await chooseInMenu('Manage Selected Users', 'Delete User')
+  await press('Yes')
+  await sees('There are open orders.')
   await pressInRow(invited!.username, 'Active')
   await press('No')
   await chooseInMenu('Manage Selected Users', 'Set User Status to Registered')

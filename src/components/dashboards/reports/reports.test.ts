@@ -172,6 +172,23 @@ test('what was chosen for one report isn\'t chosen again for a later one', async
   expect([field('14'), field('15')].map(({ options }) => options.length)).toEqual([7, 25])
 })
 
+test('a service unit is offered its own troops, also when it was chosen under all districts before', async () => {
+  const posts = watchPosts()
+  await open('/report?id=61')
+  await isReady()
+  const choose = async (district: string, unit: string, troop: string) => {
+    await fill('District', district)
+    await fill('ServiceUnit', unit)
+    await eventually(() => expect([...field('15').options].map(({ text }) => text)).toContain(troop))
+  }
+  await choose('North Fork', 'Willow Bend', '40005')
+  await fill('Troop', '40005')
+  await press('Run')
+  await eventually(() => expect(posts).toHaveLength(1))
+  await choose('[All]', 'Cedar Ridge', '40002')
+  await choose('North Fork', 'Cedar Ridge', '40002')
+})
+
 test('a list of choices that never arrives is told, and holds no run for ever', async () => {
   const posts = watchPosts()
   await open('/report?id=128')

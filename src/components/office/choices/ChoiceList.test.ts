@@ -35,8 +35,31 @@ test('what is chosen counts as far as it is offered, and is back when its entrie
   expect(await afterAnswer([2, 3])).toEqual([[2], false])
   expect(await afterAnswer()).toEqual([[], true])
   expect(await afterAnswer([4, 5])).toEqual([[], true])
-  expect(await afterAnswer([1, 2, 3])).toEqual([[1, 2], false])
-  await afterAnswer([4, 5])
   units.choose([5])
+  expect(await afterAnswer([1, 2, 3])).toEqual([[1, 2], false])
+  units.choose([])
   expect(await afterAnswer([1, 2, 3, 4, 5])).toEqual([[5], false])
+})
+
+test('what finished work was for goes with the first choice among other entries, and what was added for the next work stays', async () => {
+  const list = new ChoiceList(async () => [])
+  const offered = { north: entries(1, 2, 3), south: entries(4, 5), all: entries(1, 2, 3, 4, 5) }
+  const at = (place: keyof typeof offered, values?: number[]) => {
+    list.entries = offered[place]
+    if (values) list.choose(values)
+    return list.chosen
+  }
+  at('north', [1])
+  list.use()
+  expect([at('south', [4]), at('all')]).toEqual([[4], [4]])
+  list.use()
+  // One of the last work is for this one too.
+  at('south', [4, 5])
+  at('north', [2, 3])
+  expect(at('all')).toEqual([4, 5, 2, 3])
+  // A part of it first, with a look at the other.
+  at('north')
+  list.use()
+  at('south', [4, 5])
+  expect(at('all')).toEqual([4, 5, 2, 3])
 })

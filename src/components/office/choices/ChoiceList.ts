@@ -17,11 +17,13 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
   (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
 /**
- * One level of a cascade, such as districts, service units, troops. Chosen is what the user has last chosen in it, as far
- * as it is offered now: once a slip above it is put right, all is as before.
+ * One level of a cascade, such as districts, service units, troops. Chosen is what the user has chosen in it, as far as
+ * it is offered now: once a slip above it is put right, all is as before.
  */
 export class ChoiceList extends LoadedList {
-  private readonly lastChosen = shallowRef<ChoiceValue[]>([])
+  private readonly everChosen = shallowRef<ChoiceValue[]>([])
+  /** What of it some work was for already. */
+  private used: ChoiceValue[] = []
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -32,11 +34,11 @@ export class ChoiceList extends LoadedList {
   /** The newest one last. */
   get chosen() {
     const { offered } = this
-    return this.lastChosen.value.filter(value => offered.has(String(value)))
+    return this.everChosen.value.filter(value => offered.has(String(value)))
   }
 
   /** Nothing is chosen, but only because nothing of what was is offered now. */
-  get hasLostAll() { return this.lastChosen.value.length > 0 && !this.chosen.length }
+  get hasLostAll() { return this.everChosen.value.length > 0 && !this.chosen.length }
 
   get step() {
     if (this.loading) return 'loading'
@@ -49,29 +51,41 @@ export class ChoiceList extends LoadedList {
     return this.loading || this.below.some(list => list.busy)
   }
 
-  /** Who changes nothing, as with an "OK" after a look, leaves also what isn't offered now. */
+  /** An "OK" that changes nothing is but a look. */
   choose(values: ChoiceValue[]) {
     const { chosen } = this
     const isChanged = values.length !== chosen.length || values.some(value => !chosen.includes(value))
-    if (isChanged) this.lastChosen.value = values
+    if (isChanged) this.mark(values)
     for (const list of this.below) void list.load()
   }
 
-  /** What isn't offered now doesn't come back. */
-  forgetLost() {
-    this.lastChosen.value = this.chosen
+  /** Work begins with what is chosen: once others are chosen, it doesn't come back. Gives back what undoes this, should the work fail. */
+  use() {
+    if (!this.chosen.length) this.mark([])
+    const { used } = this
+    this.used = [...used, ...this.chosen]
+    return () => { this.used = used }
   }
 
   /** Takes entries that came another way. The lists below stay as they are. */
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
     this.skip()
-    this.lastChosen.value = chosen
+    this.mark(chosen)
     this.entries = entries
   }
 
   protected override take(entries: Choice[]) {
     super.take(entries)
     for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
+  }
+
+  /** What was chosen among other entries is kept for when those are back, but who has nothing chosen now goes on to the next work. */
+  private mark(values: ChoiceValue[]) {
+    const { offered, used } = this
+    const gone = new Set([...values, ...(this.chosen.length ? [] : used)])
+    const kept = this.everChosen.value.filter(value => !offered.has(String(value)) && !gone.has(value))
+    this.used = used.filter(value => kept.includes(value))
+    this.everChosen.value = [...kept, ...values]
   }
 
   private get offered() { return new Set(this.entries.map(({ value }) => String(value))) }

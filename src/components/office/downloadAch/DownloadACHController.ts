@@ -54,7 +54,13 @@ export class DownloadACHController {
   async onClickDownloadACH() {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
-    const download = () => service.postACHDownloadRequest(this.request)
+    const download = () => {
+      const uses = [this.serviceUnits, this.troops].map(list => list.use())
+      return service.postACHDownloadRequest(this.request).catch((failure: unknown) => {
+        for (const undo of uses) undo()
+        throw failure
+      })
+    }
     const sent = await act(download, { agrees: () => this.agreesToAll(), text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
     if (!sent) return
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
@@ -64,11 +70,8 @@ export class DownloadACHController {
 
   /** Without a chosen troop the download is for all. A choice that isn't offered any more must not lead to that unasked. */
   private async agreesToAll() {
-    const lists = [this.districts, this.serviceUnits, this.troops]
-    if (this.troops.chosen.length || !lists.some(list => list.hasLostAll)) return true
-    const agrees = await confirm(ALERT.LOST_CHOICE)
-    if (agrees) for (const list of lists) list.forgetLost()
-    return agrees
+    const hasLostChoice = [this.districts, this.serviceUnits, this.troops].some(list => list.hasLostAll)
+    return this.troops.chosen.length > 0 || !hasLostChoice || confirm(ALERT.LOST_CHOICE)
   }
 
   private get warning() {

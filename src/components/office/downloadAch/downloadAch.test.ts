@@ -80,6 +80,28 @@ test('a wrong district costs no chosen troop, and never makes it a download for 
   expect(vm.troops.chosen).toEqual([])
 })
 
+test('a finished withdrawal doesn\'t come back beside the next, and a refused one is added to', async () => {
+  const vm = await ready()
+  Object.assign(vm, { remOrdPer: 40, balanceCutOffDate: '2024-02-01' })
+  const chooseDistricts = async (...ids: number[]) => {
+    vm.districts.choose(ids)
+    await eventually(() => expect(vm.mayDownload).toBe(true))
+  }
+  await chooseDistricts(11)
+  vm.troops.choose([1001])
+  await vm.onClickDownloadACH()
+  await chooseDistricts(12)
+  vm.troops.choose([1013])
+  server.practice.failNext('/webapi/api/ach/ach_download', 400)
+  await vm.onClickDownloadACH()
+  await chooseDistricts(11)
+  vm.troops.choose([1002])
+  await chooseDistricts()
+  await vm.onClickDownloadACH()
+  expect(server.sentTo('ach_download').map(({ body }) => (body as { troop_ids: number[] }).troop_ids))
+    .toEqual([[1001], [1013], [1013, 1002]])
+})
+
 test('a look into a list without a choice takes none away', async () => {
   await server.signInAs('council')
   await openScreen('/downloadach')

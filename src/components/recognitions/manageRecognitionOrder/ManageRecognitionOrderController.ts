@@ -124,10 +124,11 @@ export class ManageRecognitionOrderController {
     if (!orders.length) return toast(texts.SELECT_ORDER, 'warning')
 
     const isWhole = orders.length === selected.length
-    await this.change(ask(orders), async () => {
+    const sent = await this.change(ask(orders), async () => {
       await this._service.setSubmitUnsubmitAll({ ids: orders.map(order => order.id), submitted })
       if (!isWhole) toast(texts.SELECT_ORDER, 'warning')
     }, isWhole ? texts : { ERROR: texts.ERROR })
+    if (sent) this.grid.unselect(selected)
   }
 
   private confirm(question: Question) {

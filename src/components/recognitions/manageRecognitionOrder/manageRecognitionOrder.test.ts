@@ -57,6 +57,8 @@ test('orders that the search has taken away are not sent with the selected ones'
   await sees('Are you sure you want to unsubmit these orders?')
   await press('Unsubmit All')
   await sees('You have successfully unsubmitted all the selected orders.')
+  await press('Unsubmit All')
+  await sees('Please select at least one order.')
   expect(server.changes().map(({ body }) => body)).toEqual([{ ids: [9004, 9005], submitted: false }])
 })
 

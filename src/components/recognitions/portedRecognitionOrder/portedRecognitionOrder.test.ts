@@ -171,4 +171,14 @@ test('committing many tells which orders could not be committed', async () => {
   await press('Yes')
   await sees('Commit failed for ids - 9001, 9003, 9004')
   expect(sentTo('commituncommit')).toMatchObject([{ query: { commit: 'true' }, body: [9001, 9002, 9003, 9004, 9005, 9006] }])
+
+  // They are not selected any more. The next one stays so, as nothing is done.
+  await pressInRow('9001', 'Select this row')
+  for (const count of [2, 3]) {
+    await press('Commit All')
+    await press('Yes')
+    await eventually(() => expect(sentTo('commituncommit')).toHaveLength(count))
+    await sees(/ids - 9001(?!,)/)
+  }
+  expect(sentTo('commituncommit').slice(1)).toMatchObject([{ body: [9001] }, { body: [9001] }])
 })

@@ -36,6 +36,8 @@ interface Note {
   options: HTMLOptionElement[]
   chosen: Set<HTMLOptionElement>
   choices: Choices
+  /** Which of them stood there. */
+  choice: unknown
 }
 /** How the later ones stood under each choice, and how many reports had been run by then. */
 type Choices = PerChoice<{ runs: number, notes: Note[] } | undefined>
@@ -100,14 +102,16 @@ export class Cascade {
   }
 
   private noteOf(select: HTMLSelectElement): Note {
-    return { select, options: [...select.options], chosen: new Set(select.selectedOptions), choices: this.choices.get(select)! }
+    const choices = this.choices.get(select)!
+    return { select, options: [...select.options], chosen: new Set(select.selectedOptions), choices, choice: choices.choice }
   }
 
   private showAgain(notes: Note[]) {
-    for (const { select, options, chosen, choices } of notes) {
+    for (const { select, options, chosen, choices, choice } of notes) {
       this.newest.delete(select)
       select.replaceChildren(...options)
       for (const option of options) option.selected = chosen.has(option)
+      choices.choice = choice
       this.choices.set(select, choices)
     }
   }

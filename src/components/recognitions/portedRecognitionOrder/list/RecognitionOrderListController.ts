@@ -53,8 +53,12 @@ export class RecognitionOrderListController {
   async moveAll(step: Step) {
     const text = `Please wait while the selected orders are being ${step}ted...`
     const sent = await this.actOnSelected(step, ids => this._service.setCommitUnCommit(ids, step === 'Commit'), text)
-    if (sent?.answer) complain(`${step} failed for ids - ${sent.answer}`)
-    if (sent) await this.grid.reload()
+    if (!sent) return
+    const { answer, orders } = sent
+    if (answer) complain(`${step} failed for ids - ${answer}`)
+    const hasFailed = ({ id }: Order) => answer.split(/\D+/).includes(String(id))
+    if (!orders.every(hasFailed)) this.grid.unselect(orders)
+    await this.grid.reload()
   }
 
   async reviewAll() {
@@ -65,14 +69,15 @@ export class RecognitionOrderListController {
     await this.grid.reload()
   }
 
-  private actOnSelected<T>(step: Step | 'Update', request: (ids: number[]) => Promise<T>, text: string) {
-    let orders: Order[] | undefined
+  private async actOnSelected<T>(step: Step | 'Update', request: (ids: number[]) => Promise<T>, text: string) {
+    let orders: Order[] = []
     const question = { title: `Confirm ${step} All`, text: `You are about to ${step.toLowerCase()} selected orders.` }
     const agrees = async () => {
-      if (await confirm(question)) orders = this.grid.takeSelected(() => complain('Please select atleast one order.'))
-      return !!orders
+      if (await confirm(question)) orders = this.grid.takeSelected(() => complain('Please select atleast one order.')) ?? []
+      return orders.length > 0
     }
-    return act(() => request(orders!.map(order => order.id)), { agrees, text })
+    const sent = await act(() => request(orders.map(order => order.id)), { agrees, text })
+    return sent && { ...sent, orders }
   }
 
   private async move(step: Step, { id }: Order) {
