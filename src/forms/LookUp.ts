@@ -9,21 +9,24 @@ import { PerChoice } from './PerChoice'
 /** Milliseconds without a key or a press, after which she has read what stands there. */
 const pause = 2000
 
-/** As after Tab into a filled box: what she types next replaces it. */
-const isAllSelected = (box: HTMLInputElement) =>
-  box === document.activeElement && box.selectionStart === 0 && box.selectionEnd === box.value.length
+/** The box whose text the next key replaces, as after Tab into it. */
+function selectedBox() {
+  const box = document.activeElement
+  return box instanceof HTMLInputElement && box.value && box.selectionStart === 0 && box.selectionEnd === box.value.length ? box : undefined
+}
 
 /**
- * Whoever was about to type into empty boxes, or over a whole text, does so: what `fillIn` has put there meanwhile gives way,
- * once in each, until she pauses.
+ * Whoever was about to type into empty boxes does so: what `fillIn` has put there meanwhile gives way, once in each, until
+ * she pauses.
  */
 async function letTypeOver(fillIn: () => void) {
-  const open = [...document.querySelectorAll('input')].filter(box => !box.value || isAllSelected(box))
-    .map(box => ({ box, before: box.value }))
+  const empty = [...document.querySelectorAll('input')].filter(box => !box.value)
+  const selected = selectedBox()
   fillIn()
   await nextTick()
+  selected?.select()
   // Now, as her own first letter may stand there by the end of the press.
-  const filled = open.filter(({ box, before }) => box.value && box.value !== before).map(({ box }) => box)
+  const filled = empty.filter(({ value }) => value)
   afterPress(() => {
     const reading = new AbortController()
     const { signal } = reading

@@ -55,10 +55,11 @@ state.beforeLeave(({ name }, { isReady }) => {
 
 const losesEntries = () => holdsEntries() || [...watched].some(isUnsaved)
 
-// Where nothing is entered, the screen opens anew and shows what the server holds. A list reads itself, and keeps its search.
+// Where nothing is entered, the screen opens anew and shows what the server holds. A list reads itself, and keeps its search or
+// what is chosen in it.
 onLostSave.add(() => {
   const isBusy = isTouched() || losesEntries() || modals.size > 0
-  if (!isBusy && !document.querySelector('main .velDataGrid')) void state.reload()
+  if (!isBusy && !document.querySelector('main :is(.velDataGrid, .tagBox)')) void state.reload()
 })
 
 // After a success she would believe that her second press has saved it all. A refusal says enough.

@@ -66,18 +66,13 @@ test('who types on into boxes that a look-up has filled meanwhile adds nothing t
   expect([await selected(first!), await tap(last!), await tap(last!)]).toEqual(['Ann', 'Lee', ''])
 })
 
-test('who has tabbed into a filled box types over what a look-up has put there, and adds to what it has left', async () => {
-  document.body.innerHTML = '<input value="Wanda"><input value="Elm Street 4">'
-  const [name, street] = document.querySelectorAll('input')
-  const lookUpFrom = async (box: HTMLInputElement) => {
-    box.focus()
-    box.select()
-    await new LookUp('', () => Promise.resolve('Gail'), '').turnTo('gail@', (known) => { name!.value = known })
-  }
-  await lookUpFrom(name!)
-  expect(await selected(name!)).toBe('Gail')
-  await lookUpFrom(street!)
-  expect(await tap(street!)).toBe('')
+test('who has tabbed into a filled box types over what a look-up puts there, or taps and adds to it', async () => {
+  document.body.innerHTML = '<input value="Wanda">'
+  const name = document.querySelector('input')!
+  name.focus()
+  name.select()
+  await new LookUp('', () => Promise.resolve('Gail'), '').turnTo('gail@', (known) => { name.value = known })
+  expect([await selected(name), await tap(name)]).toEqual(['Gail', ''])
 })
 
 test('who has paused to read what a look-up has filled in adds to it', async () => {

@@ -88,6 +88,5 @@ async function markInParts(rows: UserListRow[]) {
 async function registrationLinks(rows: UserListRow[]) {
   const ids = new Set(rows.map(row => row.id))
   if (ids.size > mostInAddress) return refuse(count(Messages.TOO_MANY_LINKS, mostInAddress))
-  await openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
-  return true
+  return openRegistrationLinks(Labels.GET_REGISTRATION_LINK, [...ids].join())
 }

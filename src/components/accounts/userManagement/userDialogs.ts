@@ -33,6 +33,10 @@ export function openPermissions(title: string, ids: UserIds, isReportPermission 
 
 const RegistrationLinks = dialogPart(() => import('./RegistrationLinks.vue'))
 
-/** The links with which these users complete their accounts. */
-export const openRegistrationLinks = (title: string, userIds: UserIds['userIds']) =>
-  openModal(RegistrationLinks, { title, url: path`/ported/user/getregistrationlinks?id=${userIds}` }, { mustAnswer: true, closeicon: true })
+/** The links with which these users complete their accounts. True when she has seen them. */
+export async function openRegistrationLinks(title: string, userIds: UserIds['userIds']) {
+  let isSeen = false
+  const url = path`/ported/user/getregistrationlinks?id=${userIds}`
+  await openModal(RegistrationLinks, { title, url, onShown: () => { isSeen = true } }, { mustAnswer: true, closeicon: true })
+  return isSeen
+}

@@ -43,7 +43,7 @@ test('what is chosen counts as far as it is offered, and is back when its entrie
 
 test('what finished work was for goes with the first choice among other entries, and what was added for the next work stays', async () => {
   const list = new ChoiceList(async () => [])
-  const offered = { north: entries(1, 2, 3), south: entries(4, 5), all: entries(1, 2, 3, 4, 5) }
+  const offered = { north: entries(1, 2, 3), south: entries(4, 5), east: entries(6), all: entries(1, 2, 3, 4, 5) }
   const at = (place: keyof typeof offered, values?: number[]) => {
     list.entries = offered[place]
     if (values) list.choose(values)
@@ -62,4 +62,8 @@ test('what finished work was for goes with the first choice among other entries,
   list.use()
   at('south', [4, 5])
   expect(at('all')).toEqual([4, 5, 2, 3])
+  // What was refused changes nothing.
+  at('east')
+  list.use()()
+  expect(at('all')).toEqual([2, 3, 4, 5])
 })

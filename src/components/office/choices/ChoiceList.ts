@@ -59,18 +59,27 @@ export class ChoiceList extends LoadedList {
     for (const list of this.below) void list.load()
   }
 
-  /** Work begins with what is chosen: once others are chosen, it doesn't come back. Gives back what undoes this, should the work fail. */
+  /**
+   * Work begins with what is chosen: once others are chosen, it doesn't come back. What this gives back undoes it, should the
+   * work fail.
+   */
   use() {
-    if (!this.chosen.length) this.mark([])
     const { used } = this
-    this.used = [...used, ...this.chosen]
-    return () => { this.used = used }
+    const before = this.everChosen.value
+    if (!this.chosen.length) this.mark([])
+    this.used = [...this.used, ...this.chosen]
+    return () => {
+      const { everChosen, offered } = this
+      const lost = before.filter(value => !offered.has(String(value)) && !everChosen.value.includes(value))
+      everChosen.value = [...lost, ...everChosen.value]
+      this.used = used
+    }
   }
 
   /** Takes entries that came another way. The lists below stay as they are. */
   offer(entries: Choice[], chosen: ChoiceValue[] = []) {
     this.skip()
-    this.mark(chosen)
+    this.everChosen.value = chosen
     this.entries = entries
   }
 

@@ -53,6 +53,20 @@ test('a found troop fills the selects without more requests, and another unit ta
   await eventually(() => expect([...select('BankID').options].slice(1).map(({ text }) => text)).toEqual([bank!.name]))
 })
 
+test('another troop is found without the bank of the one before', async () => {
+  await open('council')
+  await press('Add Troop Transaction')
+  const find = async (number: string) => {
+    await fill('Find a troop', number)
+    select('TroopSearch').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }))
+    await eventually(() => expect(select('TroopID').selectedOptions[0]?.text).toBe(`Troop ${number}`))
+  }
+  await find('40001')
+  await fill('Bank', select('BankID').options[1]!.text)
+  await find('40013')
+  expect(select('BankID').value).toBe('')
+})
+
 test('a wrong service unit costs neither troop, girl nor bank, and no troop is booked that nobody chose', async () => {
   await open('council')
   await press('Add Troop Transaction')

@@ -56,8 +56,9 @@ export class RecognitionOrderListController {
     if (!sent) return
     const { answer, orders } = sent
     if (answer) complain(`${step} failed for ids - ${answer}`)
-    const hasFailed = ({ id }: Order) => answer.split(/\D+/).includes(String(id))
-    if (!orders.every(hasFailed)) this.grid.unselect(orders)
+    const { length: failed } = orders.filter(({ id }) => answer.split(/\D+/).includes(String(id)))
+    // Any other answer says that nothing was done.
+    if (!answer || (failed && failed < orders.length)) this.grid.unselect(orders)
     await this.grid.reload()
   }
 
