@@ -24,6 +24,8 @@ export class ChoiceList extends LoadedList {
   private readonly everChosen = shallowRef<ChoiceValue[]>([])
   /** What of it some work was for already. */
   private used: ChoiceValue[] = []
+  /** What has gone for that reason since the newest work began. */
+  private givenUp: ChoiceValue[] = []
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -65,13 +67,12 @@ export class ChoiceList extends LoadedList {
    */
   use() {
     const { used } = this
-    const before = this.everChosen.value
+    this.givenUp = []
     if (!this.chosen.length) this.mark([])
     this.used = [...this.used, ...this.chosen]
     return () => {
-      const { everChosen, offered } = this
-      const lost = before.filter(value => !offered.has(String(value)) && !everChosen.value.includes(value))
-      everChosen.value = [...lost, ...everChosen.value]
+      const { everChosen, givenUp } = this
+      everChosen.value = [...givenUp.filter(value => !everChosen.value.includes(value)), ...everChosen.value]
       this.used = used
     }
   }
@@ -91,8 +92,10 @@ export class ChoiceList extends LoadedList {
   /** What was chosen among other entries is kept for when those are back, but who has nothing chosen now goes on to the next work. */
   private mark(values: ChoiceValue[]) {
     const { offered, used } = this
-    const gone = new Set([...values, ...(this.chosen.length ? [] : used)])
+    const past = this.chosen.length ? [] : used
+    const gone = new Set([...values, ...past])
     const kept = this.everChosen.value.filter(value => !offered.has(String(value)) && !gone.has(value))
+    this.givenUp.push(...past)
     this.used = used.filter(value => kept.includes(value))
     this.everChosen.value = [...kept, ...values]
   }
