@@ -196,7 +196,8 @@ test('a list of choices that never arrives is told, and holds no run for ever', 
   const { timeout } = CONFIG
   onTestFinished(() => { CONFIG.timeout = timeout })
   CONFIG.timeout = 500
-  holdBack('GetFilteredDropDownValues')
+  // The service units alone: another list would give up a moment later, and hold the next press.
+  holdBack('&paramid=14&')
   await fill('District', 'North Fork')
   await press('Run')
   await sees('Loading...')
