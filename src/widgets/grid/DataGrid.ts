@@ -268,7 +268,7 @@ export class DataGrid<Row extends object> extends RowSource<Row> {
     return this.take(this.selected, tellNone)
   }
 
-  /** For these rows the action is finished: the next one is for others. Some may have been selected meanwhile. */
+  /** As for the rows of a finished action: the next one is for others, of which some may have been selected meanwhile. */
   unselect(rows: Row[]) {
     for (const row of rows) this.selection.set(String(this.keyOf(row)), false)
   }

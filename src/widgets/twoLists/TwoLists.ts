@@ -74,11 +74,6 @@ export class TwoLists<Row extends object> {
     this.noteMoved(this.selected.selected)
   }
 
-  /** Takes the ticks off these rows of the selected list. */
-  untick(rows: Row[]) {
-    for (const row of rows) this.selected.selection.set(String(this.idOf(row)), false)
-  }
-
   private move(from: DataGrid<Row>, to: DataGrid<Row>) {
     if (!this.ready) return
     const ticked = new Set(from.selected)

@@ -31,7 +31,7 @@ export class SelectVelItemsController {
 
   async onTicked(items: RecognitionItem[]) {
     const inPlans = items.filter(item => item.assigned_to_plan)
-    if (inPlans.length && !await confirmLoss('REMOVE', ...inPlans)) this.lists.untick(inPlans)
+    if (inPlans.length && !await confirmLoss('REMOVE', ...inPlans)) this.lists.selected.unselect(inPlans)
   }
 
   /** A failed save keeps the moves. */
