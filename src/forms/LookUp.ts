@@ -58,8 +58,9 @@ export class LookUp<Found> extends FilledIn {
     this.earlier = new PerChoice(entry)
   }
 
-  /** What is filled in is hers once it is saved, whatever is entered next. */
+  /** What is filled in is hers once it is saved, whatever is entered next. What comes later was not saved. */
   keep() {
+    this.isAnswered = true
     this.fields = []
     this.earlier = new PerChoice(this.entry)
   }
@@ -83,7 +84,7 @@ export class LookUp<Found> extends FilledIn {
     // Whatever she asks for meanwhile, this answer is taken.
     void waitFor(() => search, { text: this.text })
     const found = await search
-    if (!found || this.entry !== entry) return
+    if (!found || this.entry !== entry || this.isAnswered) return
     this.isAnswered = true
     void letTypeOver(() => take(found))
   }

@@ -20,6 +20,8 @@ export interface FieldRecord {
 export class FormRecord {
   /** One for each control that is shown. */
   readonly controls = new Set<FieldRecord>()
+  /** Each ends once what is known under an entry is filled in, or after five seconds. */
+  readonly lookUps = new Set<() => Promise<unknown>>()
   /** When there came to be something to lose; 0 while there is nothing. */
   changedAt = 0
   submitted = false

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { chooseInMenu, fill, openScreen, press, rowWith, sees, seesNoMore } from '@practice/testing/screen'
-import { eventually, usePractice } from '@practice/testing/usePractice'
+import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
 import { messages } from '@/platform/messages'
 import { may } from '@practice/council/rights'
 import { editPermission } from './councilPermissionManagement/editPermission'
@@ -117,13 +117,29 @@ test('a service unit is given to several cupboards at once, and taken from them 
   const served = () => [502, 503].map(id => server.practice.council.cupboards.get(id)!.units.has(105))
   await server.signInAs('council')
   await openScreen('/cupboards')
-  for (const name of ['North Fork Fire Hall', 'North Fork Library']) await pressInRow(name, 'Select this row')
-  await chooseInMenu('Manage Selected Cupboards', 'Assign Service Units')
-  await fill('Assign', 'Service Units')
+  const ticked = () => document.querySelectorAll('[aria-label="Select this row"]:checked').length
+  const open = async () => {
+    await chooseInMenu('Manage Selected Cupboards', 'Assign Service Units')
+    await fill('Assign', 'Service Units')
+  }
+  const select = async () => {
+    for (const name of ['North Fork Fire Hall', 'North Fork Library']) await pressInRow(name, 'Select this row')
+  }
+  await select()
+  // A look alone.
+  await open()
+  await press('Close')
+  await allAnswered()
+  expect(ticked()).toBe(2)
+  await open()
   await press('Lantern Hill')
   await press('Assign')
   await sees(/Assigned \(\d+\).*Lantern Hill/)
   expect(served()).toEqual([true, true])
+  await press('Close')
+  await eventually(() => expect(ticked()).toBe(0))
+  await select()
+  await open()
   await press('Lantern Hill')
   await press('Remove')
   await sees(/Lantern Hill.*Assigned \(/)

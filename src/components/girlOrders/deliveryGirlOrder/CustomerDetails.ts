@@ -35,14 +35,13 @@ export class CustomerDetails {
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
-  /** True when a contact has changed the names. Who asks while the address is looked up waits for that answer. */
+  /** True when the address has brought up other names. Who asks while it is looked up waits for that answer. */
   async lookUp() {
-    const search = this.known.turnTo(this.deliveryContact.email ?? '', found => this.take(found))
     const { names } = this
-    await search
+    await this.known.turnTo(this.deliveryContact.email ?? '', found => this.take(found))
     // What she has typed meanwhile stays.
     await nextTick()
-    return this.names !== names
+    return !!this.names && this.names !== names
   }
 
   get names() {

@@ -266,6 +266,21 @@ test('an address that is sent with Enter is looked up first, and a new order wit
   expect(body).not.toHaveProperty('contact')
 })
 
+test('who corrects the address that has replaced a customer sees the former one before she goes on', async () => {
+  const order = orderWhere(({ status, paid, customer }) => status === 'ORDERED' && !paid && customer)
+  const { details: other } = [...server.practice.council.customers.values()].find(({ id }) => id !== order.customer!.id)!
+  await open(order)
+  await fill('Email Address', other.email!)
+  const firstName = document.querySelector<HTMLInputElement>('[name=first_name]')!
+  leaveEmail()
+  await eventually(() => expect(firstName.value).toBe(other.first_name))
+  await fill('Email Address', 'new@work.example')
+  await press('Next')
+  expect([firstName.isConnected, firstName.value]).toEqual([true, order.deliverTo.first_name])
+  await press('Next')
+  await sees('Trail Mints')
+})
+
 test('an order that did not load can not be saved', async () => {
   const order = orderWhere(() => true)
   server.practice.failNext(`/webapi/api/girl-orders/${order.id}`)

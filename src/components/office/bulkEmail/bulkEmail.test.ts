@@ -34,8 +34,7 @@ test('a mail to troops is checked, and goes only to those that are still offered
   for (const name of steps) await press(name)
   await press('Districts')
   await press('South Prairie')
-  await seesNoMore('Troop 40013')
-  await sees('Troop 40002')
+  await sees(/Troop 40002 No longer chosen: Troop 40013/)
   // She looks into another group, and finds all as she has left it.
   await fill('Group', 'Districts')
   expect(document.querySelector('.tag')).toBeNull()

@@ -10,7 +10,8 @@ function cascade() {
   const units = new ChoiceList(() => new Promise((resolve, reject) => {
     answers.push(values => (values ? resolve(entries(...values)) : reject(new Error('No answer'))))
   }))
-  units.offer(entries(1, 2, 3), [1, 2])
+  units.offer(entries(1, 2, 3))
+  units.choose([1, 2])
   return { answers, units, districts: new ChoiceList(async () => [], { below: [units] }) }
 }
 
@@ -24,46 +25,27 @@ test('only the newest answer fills the list below', async () => {
   expect([units.entries, districts.busy]).toEqual([entries(3), false])
 })
 
-test('what is chosen counts as far as it is offered, and is back when its entries are', async () => {
+test('what isn\'t offered any more is named until it is chosen again, and a list that could not be read takes nothing away', async () => {
   const { answers, units, districts } = cascade()
   const afterAnswer = async (answer?: number[]) => {
     districts.choose([])
     answers.at(-1)!(answer)
     await flushPromises()
-    return [units.chosen, units.hasLostAll]
+    return [units.chosen, units.lost.map(({ value }) => value), units.lacksChoice]
   }
-  expect(await afterAnswer([2, 3])).toEqual([[2], false])
-  expect(await afterAnswer()).toEqual([[], true])
-  expect(await afterAnswer([4, 5])).toEqual([[], true])
-  units.choose([5])
-  expect(await afterAnswer([1, 2, 3])).toEqual([[1, 2], false])
+  expect(await afterAnswer()).toEqual([[], [], true])
+  // A look into it.
   units.choose([])
-  expect(await afterAnswer([1, 2, 3, 4, 5])).toEqual([[5], false])
+  expect(await afterAnswer([1, 2, 3])).toEqual([[1, 2], [], false])
+  expect(await afterAnswer([2, 3])).toEqual([[2], [1], true])
+  expect(await afterAnswer([1, 2, 3])).toEqual([[2], [1], true])
+  units.choose([1])
+  expect(await afterAnswer([1, 2, 3])).toEqual([[1], [], false])
 })
 
-test('what finished work was for goes with the first choice among other entries, and what was added for the next work stays', async () => {
-  const list = new ChoiceList(async () => [])
-  const offered = { north: entries(1, 2, 3), south: entries(4, 5), east: entries(6), all: entries(1, 2, 3, 4, 5) }
-  const at = (place: keyof typeof offered, values?: number[]) => {
-    list.entries = offered[place]
-    if (values) list.choose(values)
-    return list.chosen
-  }
-  at('north', [1])
-  list.use()
-  expect([at('south', [4]), at('all')]).toEqual([[4], [4]])
-  list.use()
-  // One of the last work is for this one too.
-  at('south', [4, 5])
-  at('north', [2, 3])
-  expect(at('all')).toEqual([4, 5, 2, 3])
-  // A part of it first, with a look at the other.
-  at('north')
-  list.use()
-  at('south', [4, 5])
-  expect(at('all')).toEqual([4, 5, 2, 3])
-  // What was refused changes nothing.
-  at('east')
-  list.use()()
-  expect(at('all')).toEqual([2, 3, 4, 5])
+test('what was ticked in an open box while its entries went is named too', async () => {
+  const { units } = cascade()
+  units.offer(entries(4))
+  units.choose([3, 4])
+  expect([units.chosen, units.lost]).toEqual([[4], entries(3)])
 })

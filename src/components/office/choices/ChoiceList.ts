@@ -17,15 +17,14 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
   (entries ?? []).map(({ Text, Value }) => ({ text: Text, value: Value }))
 
 /**
- * One level of a cascade, such as districts, service units, troops. Chosen is what the user has chosen in it, as far as
- * it is offered now: once a slip above it is put right, all is as before.
+ * One level of a cascade, such as districts, service units, troops. What new entries don't offer any more is no longer chosen,
+ * and never comes back by itself.
  */
 export class ChoiceList extends LoadedList {
-  private readonly everChosen = shallowRef<ChoiceValue[]>([])
-  /** What of it some work was for already. */
-  private used: ChoiceValue[] = []
-  /** What has gone for that reason since the newest work began. */
-  private givenUp: ChoiceValue[] = []
+  private readonly held = shallowRef<ChoiceValue[]>([])
+  private readonly gone = shallowRef<Choice[]>([])
+  /** All that it has ever offered. */
+  private readonly known = new Map<ChoiceValue, Choice>()
   private readonly below: ChoiceList[]
 
   constructor(request: () => Promise<Choice[] | null>, private readonly rules: Rules = {}) {
@@ -33,14 +32,16 @@ export class ChoiceList extends LoadedList {
     this.below = rules.below ?? []
   }
 
-  /** The newest one last. */
+  /** While the list could not be read, its choice doesn't count, but stands. */
   get chosen() {
     const { offered } = this
-    return this.everChosen.value.filter(value => offered.has(String(value)))
+    return this.held.value.filter(value => offered.has(value))
   }
 
-  /** Nothing is chosen, but only because nothing of what was is offered now. */
-  get hasLostAll() { return this.everChosen.value.length > 0 && !this.chosen.length }
+  /** What a change has taken away, until it is chosen again. */
+  get lost() { return this.gone.value }
+
+  get lacksChoice() { return this.lost.length > 0 || this.chosen.length < this.held.value.length }
 
   get step() {
     if (this.loading) return 'loading'
@@ -57,48 +58,37 @@ export class ChoiceList extends LoadedList {
   choose(values: ChoiceValue[]) {
     const { chosen } = this
     const isChanged = values.length !== chosen.length || values.some(value => !chosen.includes(value))
-    if (isChanged) this.mark(values)
+    if (isChanged) this.hold(values)
     for (const list of this.below) void list.load()
   }
 
-  /**
-   * Work begins with what is chosen: once others are chosen, it doesn't come back. What this gives back undoes it, should the
-   * work fail.
-   */
-  use() {
-    const { used } = this
-    this.givenUp = []
-    if (!this.chosen.length) this.mark([])
-    this.used = [...this.used, ...this.chosen]
-    return () => {
-      const { everChosen, givenUp } = this
-      everChosen.value = [...givenUp.filter(value => !everChosen.value.includes(value)), ...everChosen.value]
-      this.used = used
-    }
+  /** Nobody needs to hear of these any more. */
+  dropLost(told: Choice[]) {
+    this.gone.value = this.lost.filter(choice => !told.includes(choice))
   }
 
   /** Takes entries that came another way. The lists below stay as they are. */
-  offer(entries: Choice[], chosen: ChoiceValue[] = []) {
+  offer(entries: Choice[]) {
     this.skip()
-    this.everChosen.value = chosen
     this.entries = entries
   }
 
   protected override take(entries: Choice[]) {
     super.take(entries)
+    this.hold(this.held.value)
     for (const list of this.below) if (list.rules.eager || list.step !== 'unasked') void list.load()
   }
 
-  /** What was chosen among other entries is kept for when those are back, but who has nothing chosen now goes on to the next work. */
-  private mark(values: ChoiceValue[]) {
-    const { offered, used } = this
-    const past = this.chosen.length ? [] : used
-    const gone = new Set([...values, ...past])
-    const kept = this.everChosen.value.filter(value => !offered.has(String(value)) && !gone.has(value))
-    this.givenUp.push(...past)
-    this.used = used.filter(value => kept.includes(value))
-    this.everChosen.value = [...kept, ...values]
+  private hold(values: ChoiceValue[]) {
+    for (const entry of this.entries) this.known.set(entry.value, entry)
+    const { offered, failed } = this
+    // A list that could not be read takes nothing away.
+    const isThere = (value: ChoiceValue) => failed || offered.has(value)
+    const chosen = new Set(values)
+    const goes = values.filter(value => !isThere(value)).flatMap(value => this.known.get(value) ?? [])
+    this.gone.value = [...this.lost.filter(({ value }) => !chosen.has(value)), ...goes]
+    this.held.value = values.filter(isThere)
   }
 
-  private get offered() { return new Set(this.entries.map(({ value }) => String(value))) }
+  private get offered() { return new Set(this.entries.map(({ value }) => value)) }
 }

@@ -54,24 +54,23 @@ export class DownloadACHController {
   async onClickDownloadACH() {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
-    const download = () => {
-      const uses = [this.serviceUnits, this.troops].map(list => list.use())
-      return service.postACHDownloadRequest(this.request).catch((failure: unknown) => {
-        for (const undo of uses) undo()
-        throw failure
-      })
-    }
+    const download = () => service.postACHDownloadRequest(this.request)
+    const lost = this.lists.map(list => list.lost)
     const sent = await act(download, { agrees: () => this.agreesToAll(), text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
     if (!sent) return
+    this.lists.forEach((list, place) => list.dropLost(lost[place]!))
     saveFile('ACHDownload.xls', new Blob([sent.answer], { type: 'application/octet-stream' }))
     this.ACHWithdrawnDate = null
     this.isComplete = true
   }
 
-  /** Without a chosen troop the download is for all. A choice that isn't offered any more must not lead to that unasked. */
+  /** Without a chosen troop the download is for all. A change that has taken a choice away must not lead to that unasked. */
   private async agreesToAll() {
-    const hasLostChoice = [this.districts, this.serviceUnits, this.troops].some(list => list.hasLostAll)
-    return this.troops.chosen.length > 0 || !hasLostChoice || confirm(ALERT.LOST_CHOICE)
+    return this.troops.chosen.length > 0 || !this.lists.some(list => list.lacksChoice) || confirm(ALERT.LOST_CHOICE)
+  }
+
+  private get lists() {
+    return [this.districts, this.serviceUnits, this.troops]
   }
 
   private get warning() {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { holdBack } from '@practice/testing/answers'
 import { openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { eventually, usePractice } from '@practice/testing/usePractice'
 import { dialogs } from '@/platform/dialogs'
@@ -51,7 +52,7 @@ test('the withdrawal is for those who are chosen, by the chosen proceeds', async
   })
 })
 
-test('a wrong district costs no chosen troop, and never makes it a download for all troops unasked', async () => {
+test('a troop that went with its district is drawn from no more, and never makes it a download for all troops unasked', async () => {
   const vm = await ready()
   Object.assign(vm, { remOrdPer: 40, balanceCutOffDate: '2024-02-01' })
   const chooseDistrict = async (id: number) => {
@@ -59,61 +60,47 @@ test('a wrong district costs no chosen troop, and never makes it a download for 
     expect(vm.mayDownload).toBe(false)
     await eventually(() => expect(vm.mayDownload).toBe(true))
   }
-  vm.troops.choose([1001])
-  await chooseDistrict(12)
-  const download = vm.onClickDownloadACH()
-  await eventually(() => expect(dialogs[0]?.props.title).toBe('Download for all troops?'))
-  dialogs[0]!.close(false)
-  await download
-  expect(server.sentTo('ach_download')).toEqual([])
-
-  await chooseDistrict(11)
-  await vm.onClickDownloadACH()
-  expect(server.sentTo('ach_download')).toMatchObject([{ body: { district_ids: [11], troop_ids: [1001] } }])
-
-  // The next downloads are for whole districts.
-  await chooseDistrict(12)
-  const next = vm.onClickDownloadACH()
-  await eventually(() => dialogs[0]!.close(true))
-  await next
-  await chooseDistrict(11)
-  expect(vm.troops.chosen).toEqual([])
-})
-
-test('a finished withdrawal doesn\'t come back beside the next, and a refused one is added to', async () => {
-  const vm = await ready()
-  Object.assign(vm, { remOrdPer: 40, balanceCutOffDate: '2024-02-01' })
-  const chooseDistricts = async (...ids: number[]) => {
-    vm.districts.choose(ids)
-    await eventually(() => expect(vm.mayDownload).toBe(true))
+  const isAsked = async (answer: boolean) => {
+    const download = vm.onClickDownloadACH()
+    await eventually(() => expect(dialogs[0]?.props.title).toBe('Download for all troops?'))
+    dialogs[0]!.close(answer)
+    await download
   }
-  await chooseDistricts(11)
   vm.troops.choose([1001])
-  await vm.onClickDownloadACH()
-  await chooseDistricts(12)
-  vm.troops.choose([1013])
-  server.practice.failNext('/webapi/api/ach/ach_download', 400)
-  await vm.onClickDownloadACH()
-  await chooseDistricts(11)
+  await chooseDistrict(12)
+  await isAsked(false)
+  expect(server.sentTo('ach_download')).toEqual([])
+  await chooseDistrict(11)
+  await isAsked(true)
+
+  // What goes while the file is on its way was for the next one.
   vm.troops.choose([1002])
-  await chooseDistricts()
+  const answer = holdBack('ach_download')
+  const download = vm.onClickDownloadACH()
+  await eventually(() => expect(server.sentTo('ach_download')).toHaveLength(2))
+  await chooseDistrict(12)
+  answer()
+  await download
+  await isAsked(true)
   await vm.onClickDownloadACH()
-  expect(server.sentTo('ach_download').map(({ body }) => (body as { troop_ids: number[] }).troop_ids))
-    .toEqual([[1001], [1013], [1013, 1002]])
+  expect(server.sentTo('ach_download').map(({ body }) => body)).toMatchObject([
+    { district_ids: [11], troop_ids: [] },
+    { district_ids: [11], troop_ids: [1002] },
+    { district_ids: [12], troop_ids: [] },
+    { district_ids: [12], troop_ids: [] },
+  ])
 })
 
-test('a look into a list without a choice takes none away', async () => {
+test('what is no longer chosen is named, eight at most, until it is chosen again', async () => {
   await server.signInAs('council')
   await openScreen('/downloadach')
-  const look = async (list: string, ...ticks: string[]) => {
-    for (const name of [list, ...ticks, 'OK']) await press(name)
+  const choose = async (...names: string[]) => {
+    for (const name of names) await press(name)
   }
-  await look('Troop *', 'Troop 40002')
-  await look('District *', 'South Prairie')
-  await seesNoMore('Troop 40002')
-  await look('Troop *')
-  await press('Clear District *')
-  await sees('Troop 40002')
+  await choose('Troop *', 'Select All', 'OK', 'District *', 'South Prairie', 'OK')
+  await sees(/No longer chosen: Troop 40001, .*, Troop 40008 and 4 more/)
+  await choose('Clear District *', 'Troop *', 'Select All', 'OK')
+  await seesNoMore('No longer chosen')
 })
 
 test('a troop that is ticked but not confirmed holds the download, which would be for all troops', async () => {

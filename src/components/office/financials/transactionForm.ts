@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { PerChoice } from '@/forms/PerChoice'
 import { notify } from '@/platform/dialogs'
 import { latest } from '@/services/requests/latest'
 import { today } from '@/services/tools/days'
@@ -42,20 +43,26 @@ function linkSelects(page: ServerPage) {
   const girls = new ChoiceList(() => girlsOf(page.value('TroopID')))
   const troops = new ChoiceList(() => service.getTroops(page.value('ServiceUnitID')), { below: [girls] })
   const banks = new ChoiceList(() => service.getBanks(page.value('ServiceUnitID')))
+  /** What the user has chosen for the shown service unit, by the selects' ids. */
+  let chosen: Record<string, string> = {}
+  let perUnit = new PerChoice<typeof chosen>(page.value('ServiceUnitID'))
 
   for (const [id, list] of Object.entries({ TroopID: troops, BankID: banks, GirlID: girls })) {
     const select = page.find<HTMLSelectElement>(id)
     if (!select) continue
-    const chosen = () => (select.value ? [select.value] : [])
-    list.offer([...select.options].map(({ text, value }) => ({ text, value })), chosen())
-    select.addEventListener('change', () => list.choose(chosen()))
+    const note = () => { chosen[id] = select.value }
+    note()
+    list.offer([...select.options].map(({ text, value }) => ({ text, value })))
+    select.addEventListener('change', note)
     // While new ones are on their way, the old ones are gone: the money must not go to a troop of another unit.
     watch(() => (list.loading || list.failed ? [] : list.entries), (entries) => {
-      loadSelect(select, entries, 'text', 'value').value = String(list.chosen.at(-1) ?? '')
+      loadSelect(select, entries, 'text', 'value').value = chosen[id] ?? ''
     }, { flush: 'sync' })
     watch(() => list.step, step => step === 'failed' && page.tell([{ Name: id, Message: 'The choices could not be loaded.' }]))
   }
+  page.find('TroopID')?.addEventListener('change', () => void girls.load())
   page.find('ServiceUnitID')?.addEventListener('change', () => {
+    chosen = perUnit.turnTo(page.value('ServiceUnitID'), chosen) ?? {}
     // Troops first: while there are none, there are no girls.
     for (const list of [troops, girls, banks]) void list.load()
   })
@@ -63,7 +70,9 @@ function linkSelects(page: ServerPage) {
   return ({ ServiceUnitID, TroopID, Troops, Girls, Banks }: FoundTroop) => {
     const unit = page.find('ServiceUnitID')
     if (unit) unit.value = String(ServiceUnitID)
-    troops.offer(toChoices(Troops), [String(TroopID)])
+    perUnit = new PerChoice(ServiceUnitID)
+    chosen = { TroopID: String(TroopID) }
+    troops.offer(toChoices(Troops))
     girls.offer(toChoices(Girls))
     banks.offer(toChoices(Banks))
   }

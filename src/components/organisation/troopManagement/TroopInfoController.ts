@@ -50,7 +50,7 @@ export class TroopInfoController extends TroopItemBaseController {
       return toast('Please select both Start Date and End Date to enable Virtual Booth !', 'warning')
     }
     const agrees = () => confirm({ title: 'Update Troop', text: 'Are you sure you want to update your troop information?' })
-    if (!await draft.send(() => this._troopService.updateTroop(this.edited), { agrees })) return
+    if (!await this.send(() => this._troopService.updateTroop(this.edited), { agrees })) return
     draft.form.markSubmitted()
     // The account is there now, and can't be created again.
     draft.record!.alternate_contact.create_account = false

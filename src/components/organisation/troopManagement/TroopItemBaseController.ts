@@ -48,6 +48,17 @@ export abstract class TroopItemBaseController {
     else void this.plans.loadAllProceedPlans()
   }
 
+  /** Whoever is being looked up for a contact belongs to what is saved. */
+  protected send<Answer>(request: () => Promise<Answer>, options?: Parameters<Draft<TroopRecord>['send']>[1]) {
+    const { draft } = this
+    return draft.send(async () => {
+      await Promise.all([...draft.form.lookUps].map(lookUp => lookUp()))
+      // What is sent within an answer counts as older than what was entered before it.
+      await new Promise(resolve => setTimeout(resolve))
+      return request()
+    }, options)
+  }
+
   private async loadRole() {
     const me = await this._sessionService.getMeInfo().catch(() => undefined)
     this.role = me?.role?.role ?? ''

@@ -38,7 +38,7 @@ export class TroopItemController extends TroopItemBaseController {
     const troop = draft.record!
     troop.create_primary_contact = troop.primary_contact.create_account
     troop.create_alternate_contact = troop.alternate_contact.create_account
-    const saved = await draft.send(() => this._troopService.saveTroop(troop))
+    const saved = await this.send(() => this._troopService.saveTroop(troop))
     if (draft.refusals.length) pointToErrors()
     return Boolean(saved)
   }

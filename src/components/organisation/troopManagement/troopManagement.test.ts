@@ -166,6 +166,20 @@ test('a saved second contact keeps her name with a new address, and her account 
   ])
 })
 
+test('whoever is known by a contact\'s new address is saved with it, also when Save is pressed straight from there', async () => {
+  const known = server.practice.council.troops.get(1002)!.leader!
+  await server.signInAs('council')
+  await openScreen('/troops')
+  await pressInRow('40003', 'Edit')
+  await sees('Primary Contact')
+  const email = document.querySelector<HTMLInputElement>('[name=primaryContactEmail]')!
+  email.value = known.email
+  email.dispatchEvent(new Event('input'))
+  await press('Save')
+  await seesNoMore('Update Troop')
+  expect(puts()).toMatchObject([{ primary_contact: { email: known.email, first_name: known.firstName, last_name: known.lastName } }])
+})
+
 test('states that could not be read are not an empty list', async () => {
   await server.signInAs('troop')
   server.practice.failNext('/webapi/api/me/states')
