@@ -20,7 +20,7 @@ export interface FieldRecord {
 export class FormRecord {
   /** One for each control that is shown. */
   readonly controls = new Set<FieldRecord>()
-  /** Each ends once what is known under an entry is filled in, or after five seconds. */
+  /** To call before a save. Each ends once what is known under an entry is filled in, after five seconds at most. */
   readonly lookUps = new Set<() => Promise<unknown>>()
   /** When there came to be something to lose; 0 while there is nothing. */
   changedAt = 0
