@@ -24,15 +24,18 @@ export function takeAnswer(askedAt: number) {
   later(() => { taking = undefined })
 }
 
-/** What is asked in here is older than any entry, which its answer leaves alone. */
-export function askBehindEntries<T>(ask: () => T) {
-  taking = 0
+/** What is asked in here counts as asked at that moment: its answer leaves alone what was entered since. */
+export function askAt<T>(moment: number, ask: () => T) {
+  taking = moment
   try {
     return ask()
   } finally {
     taking = undefined
   }
 }
+
+/** What is asked in here is older than any entry. */
+export const askBehindEntries = <T>(ask: () => T) => askAt(0, ask)
 
 /** Whether what happens now comes from the server. */
 export const isAnswer = () => taking !== undefined

@@ -1,4 +1,5 @@
 import { LoadedList } from '@/services/requests/LoadedList'
+import { askAt, markQuestion } from '@/services/requests/moments'
 import { soon } from '@/services/requests/soon'
 import { sessionService } from '@/services/session/sessionService'
 import { Draft } from '../Draft'
@@ -51,11 +52,11 @@ export abstract class TroopItemBaseController {
   /** Whoever is being looked up for a contact belongs to what is saved. */
   protected send<Answer>(request: () => Promise<Answer>, options?: Parameters<Draft<TroopRecord>['send']>[1]) {
     const { draft } = this
+    const pressedAt = markQuestion()
     return draft.send(async () => {
       await Promise.all([...draft.form.lookUps].map(lookUp => lookUp()))
-      // What is sent within an answer counts as older than what was entered before it.
-      await new Promise(resolve => setTimeout(resolve))
-      return request()
+      // What she enters meanwhile is still unsaved.
+      return askAt(pressedAt, request)
     }, options)
   }
 
