@@ -1,3 +1,4 @@
+import type { ActOptions } from '@/services/requests/action'
 import { LoadedList } from '@/services/requests/LoadedList'
 import { askAt, markQuestion } from '@/services/requests/moments'
 import { soon } from '@/services/requests/soon'
@@ -50,7 +51,7 @@ export abstract class TroopItemBaseController {
   }
 
   /** Whoever is being looked up for a contact belongs to what is saved. */
-  protected send<Answer>(request: () => Promise<Answer>, options?: Parameters<Draft<TroopRecord>['send']>[1]) {
+  protected send(request: () => Promise<unknown>, options?: Pick<ActOptions, 'agrees'>) {
     const { draft } = this
     const pressedAt = markQuestion()
     return draft.send(async () => {
