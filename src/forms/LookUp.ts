@@ -58,18 +58,18 @@ export class LookUp<Found> extends FilledIn {
     this.earlier = new PerChoice(entry)
   }
 
-  /** What stands there with this entry is hers once it is saved, whatever is entered next. What comes later was not saved. */
-  keep(entry: string) {
-    this.entry = entry
-    this.isAnswered = true
+  /** What is filled in is hers once it is saved, whatever is entered next. */
+  keep() {
     this.fields = []
-    this.earlier = new PerChoice(entry)
+    this.earlier = new PerChoice(this.entry)
   }
 
-  /**
-   * To call with what stands there now. Ends when what is known is filled in, or after five seconds: then that is still to come,
-   * and this gives false.
-   */
+  /** An answer that is still to come fills in nothing. */
+  giveUp() {
+    this.isAnswered = true
+  }
+
+  /** To call with what stands there now. Ends when what is known is filled in; after five seconds, that is still to come. */
   async turnTo(entry: string, take: (found: Found) => void) {
     if (entry !== this.entry) {
       const putBack = this.takeBack()
@@ -80,7 +80,6 @@ export class LookUp<Found> extends FilledIn {
       this.search = this.isAnswered ? undefined : soon(this.find(entry, take))
     }
     await this.search
-    return this.isAnswered
   }
 
   private async find(entry: string, take: (found: Found) => void) {

@@ -14,7 +14,7 @@ export function lookUpFor(contact: ContactRecord) {
     if (person.phone) known.fill(contact.phone ??= {}, allOf(person.phone, ['work', 'mobile', 'fax']))
     if (person.address) known.fill(contact.address ??= {}, allOf(person.address, ['street', 'suite', 'city', 'zip', 'state']))
   })
-  return { lookUp, keep: () => known.keep(contact.email ?? '') }
+  return { lookUp, keep: () => known.keep(), giveUp: () => known.giveUp() }
 }
 
 /** What is missing is empty. */

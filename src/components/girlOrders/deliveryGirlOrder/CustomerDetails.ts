@@ -25,6 +25,8 @@ export class CustomerDetails {
   private known = lookUpFrom('')
   /** The address with which she has gone on. What else she had entered stays as it was. */
   private confirmed?: string
+  /** What showed when she pressed "Next", of several presses at the first. */
+  private atPress?: { names: string, details: string[] }
 
   load(order: GirlOrder) {
     const contact = order.delivery_contact ?? {}
@@ -35,17 +37,28 @@ export class CustomerDetails {
     this.disableEmailInput = shouldDisableEmailInput(order)
   }
 
-  /** True when the address has brought up other names. Who asks while it is looked up waits for that answer. */
   async lookUp() {
-    const { names } = this
     await this.known.turnTo(this.deliveryContact.email ?? '', found => this.take(found))
     // What she has typed meanwhile stays.
     await nextTick()
-    return !!this.names && this.names !== names
+  }
+
+  /** Looks the address up before she goes on. True when that shows other names, or another phone or address than stood there. */
+  async bringsUpOthers() {
+    const { names, details } = this.atPress ??= { names: this.names, details: this.details }
+    await this.lookUp()
+    this.atPress = undefined
+    const now = this.details
+    return !!this.names && (this.names !== names || details.some((detail, place) => detail && detail !== now[place]))
   }
 
   get names() {
     return fullName(this.deliveryContact)
+  }
+
+  private get details() {
+    const { phone_number, address } = this.deliveryContact
+    return [phoneDigits(phone_number ?? ''), ...Object.values(copyAddress(address)).map(part => part ?? '')]
   }
 
   private take(found: CustomerContact[] | null) {

@@ -112,8 +112,7 @@ export class DeliveryGirlOrderController {
 
   async toCookieSelection() {
     // Enter or a tap gets here straight from the e-mail field. She has to see whom its address brings up.
-    const isFilledIn = await this.customer.lookUp()
-    if (isFilledIn || !this.customer.check()) return
+    if (await this.customer.bringsUpOthers() || !this.customer.check()) return
     carryChanges(this.customer.form, this.form)
     this.show('cookie-selection')
   }

@@ -267,16 +267,19 @@ test('an address that is sent with Enter is looked up first, and a new order wit
 })
 
 test('who corrects the address that has replaced a customer sees the former one before she goes on', async () => {
-  const order = orderWhere(({ status, paid, customer }) => status === 'ORDERED' && !paid && customer)
+  const order = orderWhere(({ status, paid, deliverTo }) => status === 'ORDERED' && !paid && deliverTo.address?.street)
   const { details: other } = [...server.practice.council.customers.values()].find(({ id }) => id !== order.customer!.id)!
+  const { first_name, last_name, address } = order.deliverTo
+  // Somebody has two addresses.
+  Object.assign(other, { first_name, last_name, address: { ...address, street: '1 Office Park' } })
   await open(order)
   await fill('Email Address', other.email!)
-  const firstName = document.querySelector<HTMLInputElement>('[name=first_name]')!
   leaveEmail()
-  await eventually(() => expect(firstName.value).toBe(other.first_name))
+  const street = () => document.querySelector<HTMLInputElement>('[name=address_street]')?.value
+  await eventually(() => expect(street()).toBe('1 Office Park'))
   await fill('Email Address', 'new@work.example')
   await press('Next')
-  expect([firstName.isConnected, firstName.value]).toEqual([true, order.deliverTo.first_name])
+  expect(street()).toBe(address!.street)
   await press('Next')
   await sees('Trail Mints')
 })

@@ -23,7 +23,7 @@ export const toChoices = (entries: PortedChoices): Choice[] =>
 export class ChoiceList extends LoadedList {
   private readonly held = shallowRef<ChoiceValue[]>([])
   private readonly gone = shallowRef<Choice[]>([])
-  /** All that it has ever offered. */
+  /** All that it has ever offered: a box that was open when new entries came may still choose it. */
   private readonly known = new Map<ChoiceValue, Choice>()
   private readonly below: ChoiceList[]
 
@@ -41,6 +41,7 @@ export class ChoiceList extends LoadedList {
   /** What a change has taken away, until it is chosen again. */
   get lost() { return this.gone.value }
 
+  /** Less is chosen than the user has chosen. */
   get lacksChoice() { return this.lost.length > 0 || this.chosen.length < this.held.value.length }
 
   get step() {
@@ -81,9 +82,9 @@ export class ChoiceList extends LoadedList {
 
   private hold(values: ChoiceValue[]) {
     for (const entry of this.entries) this.known.set(entry.value, entry)
-    const { offered, failed } = this
-    // A list that could not be read takes nothing away.
-    const isThere = (value: ChoiceValue) => failed || offered.has(value)
+    const { offered, loading, failed } = this
+    // Only new entries take something away, never a list that could not be read.
+    const isThere = (value: ChoiceValue) => loading || failed || offered.has(value)
     const chosen = new Set(values)
     const goes = values.filter(value => !isThere(value)).flatMap(value => this.known.get(value) ?? [])
     this.gone.value = [...this.lost.filter(({ value }) => !chosen.has(value)), ...goes]

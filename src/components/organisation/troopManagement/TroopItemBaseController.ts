@@ -53,8 +53,8 @@ export abstract class TroopItemBaseController {
   /** Whoever is being looked up for a contact belongs to what is saved. */
   protected send(request: () => Promise<unknown>, options?: Pick<ActOptions, 'agrees'>) {
     const { draft } = this
-    const pressedAt = markQuestion()
     return draft.send(async () => {
+      const pressedAt = markQuestion()
       await Promise.all([...draft.form.lookUps].map(lookUp => lookUp()))
       // What she enters meanwhile is still unsaved.
       return askAt(pressedAt, request)
