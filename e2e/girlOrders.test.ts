@@ -63,7 +63,10 @@ journey('a tap on Next straight from the e-mail field shows whom the address bri
   await sees('Home Address')
   expect(await page.getByLabel('Last Name').inputValue()).toBe(details.last_name)
 
+  // The names that she had typed are back, and she sees that too.
   await fill('Email Address', 'nora@mail.example')
+  await page.getByRole('button', { name: 'Next' }).tap()
+  await expect.poll(() => page.getByLabel('Last Name').inputValue()).toBe('Hayes')
   await page.getByRole('button', { name: 'Next' }).tap()
   await sees('Enter your cookie order!')
 })
