@@ -64,9 +64,9 @@ export class LookUp<Found> extends FilledIn {
     this.earlier = new PerChoice(this.entry)
   }
 
-  /** An answer that is still to come fills in nothing. */
-  giveUp() {
-    this.isAnswered = true
+  /** An answer for this entry that is still to come fills in nothing. */
+  giveUp(entry: string) {
+    if (this.entry === entry) this.isAnswered = true
   }
 
   /** To call with what stands there now. Ends when what is known is filled in; after five seconds, that is still to come. */

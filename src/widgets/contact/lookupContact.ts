@@ -14,7 +14,7 @@ export function lookUpFor(contact: ContactRecord) {
     if (person.phone) known.fill(contact.phone ??= {}, allOf(person.phone, ['work', 'mobile', 'fax']))
     if (person.address) known.fill(contact.address ??= {}, allOf(person.address, ['street', 'suite', 'city', 'zip', 'state']))
   })
-  return { lookUp, keep: () => known.keep(), giveUp: () => known.giveUp() }
+  return { lookUp, keep: () => known.keep(), giveUp: (email: string) => known.giveUp(email) }
 }
 
 /** What is missing is empty. */
