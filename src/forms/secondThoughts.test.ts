@@ -43,6 +43,12 @@ test('what is known under an entry goes with it, and is back as it stood when sh
   answers['bob@']!({ name: 'Bob', phone: '5550122' })
   await enter('bob@')
   expect(customer).toEqual({ name: 'Bob', phone: '5550122' })
+  // A save has not waited for Eve.
+  const eve = enter('eve@')
+  known.giveUp('eve@')
+  answers['eve@']!({ name: 'Eve', phone: '5550133' })
+  await eve
+  expect(customer.name).toBe('')
 })
 
 async function selected(box: HTMLInputElement) {

@@ -26,7 +26,7 @@ export class CustomerDetails {
   /** The address with which she has gone on. What else she had entered stays as it was. */
   private confirmed?: string
   /** What showed when she pressed "Next", of several presses at the first. */
-  private atPress?: { names: string, details: string[] }
+  private atPress?: { names: string, details: unknown[] }
 
   load(order: GirlOrder) {
     const contact = order.delivery_contact ?? {}
@@ -58,7 +58,7 @@ export class CustomerDetails {
 
   private get details() {
     const { phone_number, address } = this.deliveryContact
-    return [phoneDigits(phone_number ?? ''), ...Object.values(copyAddress(address)).map(part => part ?? '')]
+    return [phoneDigits(phone_number ?? ''), ...Object.values(copyAddress(address))]
   }
 
   private take(found: CustomerContact[] | null) {

@@ -55,6 +55,7 @@ export class DownloadACHController {
     if (!this.mayDownload) return
     if (this.warning) return toast(this.warning, 'warning')
     const download = () => service.postACHDownloadRequest(this.request)
+    // What goes while the file is on its way was for the next one.
     const lost = this.lists.map(list => list.lost)
     const sent = await act(download, { agrees: () => this.agreesToAll(), text: ALERT.SPINNER_ACH, duration: CONFIG.very_long_timeout })
     if (!sent) return

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { rewriteAnswers } from '@practice/testing/answers'
+import { holdBack, rewriteAnswers } from '@practice/testing/answers'
 import { iconsOf, pressInRow } from '@practice/testing/lists'
 import { fill, openScreen, press, sees, seesNoMore } from '@practice/testing/screen'
 import { allAnswered, eventually, usePractice } from '@practice/testing/usePractice'
@@ -178,6 +178,26 @@ test('whoever is known by a contact\'s new address is saved with it, also when S
   await press('Save')
   await seesNoMore('Update Troop')
   expect(puts()).toMatchObject([{ primary_contact: { email: known.email, first_name: known.firstName, last_name: known.lastName } }])
+})
+
+test('what is typed while a save waits for a contact stays, also when it is half done', async () => {
+  await server.signInAs('troop')
+  await openScreen('/troop/info')
+  await sees('Alternate Contact')
+  const type = (name: string, text: string) => {
+    const field = document.querySelector<HTMLInputElement>(`[name="${name}"]`)!
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+    return field
+  }
+  type('alternateContactEmail', server.practice.council.troops.get(1002)!.leader!.email)
+  const answer = holdBack('troops/contact')
+  await press('Update Information')
+  await press('Yes')
+  const zip = type('alternateContact.zip', '591')
+  answer()
+  await sees('Troop Information updated successfully.')
+  expect([puts().length, zip.value]).toEqual([1, '591'])
 })
 
 test('states that could not be read are not an empty list', async () => {
